@@ -30,5 +30,6 @@ struct FestivalPiece {
   static std::vector<FestivalPiece> Of(FestivalType festival);
   static bool AreWanted();                        // she furnishes studios, and knows how
   static int OpenPlaces();                        // of all her studios
+  static void ShowInfo(const std::string& id);    // from near
   static void PutInPlace(const std::string& id);  // in the studio before her
 };

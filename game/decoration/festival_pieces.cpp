@@ -1,5 +1,7 @@
 // What the festivals may ask about their pieces.
 #include "game/common/festival_furniture.h"
+
+#include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/decoration/flows/studio_visit.h"
@@ -27,6 +29,10 @@ int FestivalPiece::OpenPlaces() {
   int count = 0;
   for (const DecoStudio* studio : Studios().elements.Studios()) count += studio->OpenCount();
   return count;
+}
+
+void FestivalPiece::ShowInfo(const std::string& id) {
+  HomePopups::UntilClosed("ui/room_deco/DecoItemInfoPop", Arguments(id)).Forget();
 }
 
 void FestivalPiece::PutInPlace(const std::string& id) {

@@ -7,6 +7,7 @@
 #include "game/common/features.h"
 #include "game/common/menu_places.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
 #include "game/events/activity_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/analytics/session_events.h"
@@ -34,7 +35,7 @@ static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
     {.groupId = GameAssetUtil::GenerateRoomDecoAssetGroupId(),
      .catalogueGroups = {GameAssetUtil::AA_GROUP_ROOM_DECO_ELEMENT},
      .priority = GameAssetUtil::GenerateRoomDecoAssetPriority(),
-     .fromLevel = [] { return Features::OpenLevel(FeatureID::RoomDecoration) - 2; }});
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::RoomDecoration) - 5; }});
 
 void RoomDecoModule::InitModule() {
   const DecoConfigJson& tables = StaticDataService<DecoConfigJson>::Instance().GameData;
@@ -79,6 +80,14 @@ bool RoomDecoModule::IsHere(const DecoStudio& studio) {
 bool RoomDecoModule::IsHere(const DecoItem& item) {
   return item.IsPaint() || AreHere(item.row->id, {item.row->sceneObject});
 }
+
+static std::string Setting(std::string_view key, const char* otherwise) {
+  return GeneralDataMgr::HasKey(key) ? GeneralDataMgr::GetString(key) : otherwise;
+}
+std::string RoomDecoModule::FirstPiece() {
+  return Setting("RoomDeco_FTUE_Reward_ItemId", "s_green_plant_001");
+}
+std::string RoomDecoModule::FirstGuest() { return Setting("RoomDeco_FTUE_ClientID", "Client_01"); }
 
 RewardList RoomDecoModule::GiveFirst(const std::string& id, int count) {
   const RewardList rewards =

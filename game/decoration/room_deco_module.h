@@ -24,6 +24,7 @@ class RoomDecoModule : public FrameworkModule {
 
   bool IsOpen() const;                                            // by her level, or by the debug panel
   bool IsIntroduced() const;                                      // and she knows: the menu leads there
+  static std::string FirstPiece(), FirstGuest();                  // a present, and the client who brings it
   static RewardList GiveFirst(const std::string& id, int count);  // what each player gets to begin with
   // Whether all that stands there can be shown now. Whatever is missing is on its way then.
   static bool IsHere(const DecoStudio& studio);

@@ -68,7 +68,16 @@ Ref<AssetGroup> AssetGroups::BagDefaults(bool forPlayer, bool onGameStart) {
                              GenerateBagDefaultConfigPriority(forPlayer, onGameStart));
 }
 
-Ref<AssetGroup> AssetGroups::ClientOf(const std::string& missionId) {
+// Behind the player, when she is photographed.
+static void AddPhotoPictures(AssetGroups::List& groups, const MissionAssets* mission) {
+  if (!mission || mission->missionType != "Selfie") return;
+  for (const Ref<AssetGroup>& group : OfCatalogue(
+           {AA_GROUP_SELFIE}, [](const std::string&) { return std::string(GenerateSelfieAssetGroupId()); },
+           GenerateSelfieAssetPriority()))
+    groups.push_back(group);
+}
+
+AssetGroups::List AssetGroups::Card(const std::string& missionId) {
   const MissionAssets* mission = AssetTables::Get().clientMissionConfig.Find(missionId);
   std::vector<std::string> ids = Collect([&](const GameAssetCollector& collector, AssetIds& ids) {
     if (!mission) return;
@@ -76,9 +85,11 @@ Ref<AssetGroup> AssetGroups::ClientOf(const std::string& missionId) {
     if (const std::string place = collector.PlaceOf(missionId); Catalogue().GetAssetById(place))
       ids.Add(place);
   });
-  return MakeRef<AssetGroup>(
+  List groups{MakeRef<AssetGroup>(
       GenerateSingleMissionAssetGroupId(mission ? mission->missionIndex : 0, missionId, "client"),
-      std::move(ids), GenerateMissionPriority(0, true, false));
+      std::move(ids), GenerateMissionPriority(0, true, false))};
+  AddPhotoPictures(groups, mission);
+  return groups;
 }
 
 AssetGroups::List AssetGroups::Mission(const std::string& missionId, bool onGameStart) {
@@ -91,13 +102,15 @@ AssetGroups::List AssetGroups::Mission(const std::string& missionId, bool onGame
     return MakeRef<AssetGroup>(GenerateMissionGroupAssetGroupId(mission->missionIndex, missionId, suffix),
                                std::move(ids), GenerateMissionPriority(1, forClient, onGameStart));
   };
-  return {group("client", true, Collect([mission](const GameAssetCollector& collector, AssetIds& ids) {
-                  collector.AddClient(ids, mission->clientId);
-                })),
-          group("extra", false, Collect([mission](const GameAssetCollector& collector, AssetIds& ids) {
-                  collector.AddMissionScenery(ids, mission->id);
-                })),
-          BagDefaults(mission->missionIndex == 0, onGameStart)};
+  List groups{group("client", true, Collect([mission](const GameAssetCollector& collector, AssetIds& ids) {
+                      collector.AddClient(ids, mission->clientId);
+                    })),
+              group("extra", false, Collect([mission](const GameAssetCollector& collector, AssetIds& ids) {
+                      collector.AddMissionScenery(ids, mission->id);
+                    })),
+              BagDefaults(mission->missionIndex == 0, onGameStart)};
+  AddPhotoPictures(groups, mission);
+  return groups;
 }
 
 std::string AssetGroups::MissionAfter(const std::string& missionId) {

@@ -16,7 +16,7 @@ struct AssetGroups {
   static List PreDownload();
 
   static Ref<AssetGroup> BagDefaults(bool forPlayer, bool onGameStart);
-  static Ref<AssetGroup> ClientOf(const std::string& missionId);  // for a card that is open
+  static List Card(const std::string& missionId);  // for one that is open: whom and what it begins with
   static List Mission(const std::string& missionId,
                       bool onGameStart);                          // its client, the rest, what everybody owns
   static std::string MissionAfter(const std::string& missionId);  // in the chain; empty: none

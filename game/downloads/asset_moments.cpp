@@ -89,7 +89,7 @@ Task<> AssetMoments::OnGameStart() {
 Task<> AssetMoments::OnMissionInfoShowed(std::string missionId, Ref<StrategicProgress> progress) {
   co_await Assets().UntilStarted();
   if (HasNothingToFetch()) co_return progress->Complete(true);
-  co_await Prepare({AssetGroups::ClientOf(missionId)},
+  co_await Prepare(AssetGroups::Card(missionId),
                    GetOnDemandByPlayerTrigger(GameAssetUtil::INTERACTION_SHOW_MISSION_INFO + missionId, true),
                    progress);
 }

@@ -3,16 +3,16 @@
 #include "engine/base/task.h"
 #include "game/ui/panels/ui_panel.h"
 
+class CurrencyEvent;
 class Image;
 class LoadablePicture;
 class Text;
-struct CurrencyEventConfig;
 
 class CollectionFinishPopup : public AnsweredPanel<> {
  public:
   Ref<Text> name, words;
   Ref<Image> icon;
   Ref<LoadablePicture> place, guest;
-  static Task<> Open(std::string panel, const CurrencyEventConfig& row);  // ends when it is closed
+  static Task<> Open(std::string panel, const CurrencyEvent& event);  // ends when it is closed
   COMPONENT(UIPanel, name, words, icon, place, guest)
 };

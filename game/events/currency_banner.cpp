@@ -14,7 +14,7 @@ std::string CurrencyBanner::GetDes() const {
 }
 
 std::string CurrencyBanner::GetButtonText() const {
-  return GameMultilingualModule::GetLocalizationText("txt_Activity_Go");
+  return GameMultilingualModule::GetLocalizationText(event_.Form().bannerButton);
 }
 
 const IPropItemConfig* CurrencyBanner::GetIconConfig() const {

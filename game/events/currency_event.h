@@ -30,6 +30,8 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
   };
   virtual std::vector<Goal> GetGoals() const = 0;
   virtual void OnTold(const Goal&) {}
+  // In analytics the place of popups over its board; empty: the scene.
+  virtual std::string BoardPlace() const { return {}; }
 
   std::string eventId() const override { return row_.id; }
   GameEventType eventType() const override;

@@ -32,6 +32,7 @@ struct CurrencyEventForm {
   std::string_view exchangeRate;               // key of the general table: what one is worth in coins
   std::string_view title;                      // text key; else each run is called like its collection
   std::string_view currencyTitle, bannerText;  // text keys
+  std::string_view bannerButton;               // text key
   AcNotificationType banner;                   // she has enough for something
   std::string_view shopButtonName;             // where it isn't called MazeShop
   bool showsHerself = false;                   // her face tells how far she is, not its currency

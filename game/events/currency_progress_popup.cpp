@@ -19,6 +19,7 @@ REGISTER_TYPE(CurrencyProgressPopup)
 void CurrencyProgressPopup::ShowEvent(IEvent& shown) {
   const auto& event = dynamic_cast<CurrencyEvent&>(shown);
   const CurrencyEventModule& module = event.Module();
+  if (module.IsBoardOpen() && !event.BoardPlace().empty()) popupLocation = event.BoardPlace();
   ShowScene(event.GetScene(EventMoment::Runs));
   const float part = std::clamp(event.GetProgress(), 0.f, 1.f);
   const bool isFull = part >= 0.99999f;

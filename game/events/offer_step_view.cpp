@@ -69,6 +69,9 @@ void OfferStepView::SetStep(int step) {
   later->SetActive(!isNow && !isTaken);
   lockPriceView->SetActive(!isNow && !isTaken);
   doneRoot->SetActive(isTaken);
+  const ShopExtraBadge& extra = item_->Config().extraBadge;
+  badge->SetActive(extra.showBadge && !isTaken);
+  badgeText->SetText(extra.extraBadge.empty() ? extra.DiscountText() : extra.RibbonText());
   ShowRewards(isTaken);
   ShowRoad(isTaken);
 }

@@ -13,9 +13,9 @@ class OfferStepView : public Component {
  public:
   enum class Road { None, Right, Down, Left, DownLeft };
 
-  Ref<Text> title, lockPrice;
+  Ref<Text> title, lockPrice, badgeText;
   Ref<Image> paper, lockSign;
-  Ref<SceneObject> light, lockPriceView, doneRoot, items, later;
+  Ref<SceneObject> light, lockPriceView, doneRoot, badge, items, later;
   Ref<PurchaseButtonView> free, price;  // what costs nothing, and all else
   Ref<Image> roadRight, roadDown, roadLeft, roadDownLeft;
   SpriteName now, waiting, taken;   // of the paper
@@ -34,9 +34,9 @@ class OfferStepView : public Component {
   void Shine();        // it is taken, as all the others are
   const Ref<ShopItem>& Item() const { return item_; }
   static Road RoadOf(int index, int count);
-  COMPONENT(Component, title, lockPrice, paper, lockSign, light, lockPriceView, doneRoot, items, later, free,
-            price, roadRight, roadDown, roadLeft, roadDownLeft, now, waiting, taken, lastNow, lastWaiting,
-            lastSize, side, down, downLeft, sideLater, downLater, downLeftLater)
+  COMPONENT(Component, title, lockPrice, badgeText, badge, paper, lockSign, light, lockPriceView, doneRoot,
+            items, later, free, price, roadRight, roadDown, roadLeft, roadDownLeft, now, waiting, taken,
+            lastNow, lastWaiting, lastSize, side, down, downLeft, sideLater, downLater, downLeftLater)
 
  protected:
   void OnUpdate() override;

@@ -111,9 +111,9 @@ void StageBoxes::Dim() {
   for (const Ref<StageBoxView>& box : boxes) box->m_GuideLight->SetActive(false);
 }
 
-Task<> StageBoxes::Present(int stage, RewardList rewards) {
+Task<> StageBoxes::Present(int stage, RewardList rewards, PopupReport report) {
   const Ref<StageBoxView> box = boxes[std::size_t(stage - 1)];
   box->Hide();
   co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf("Gift_Gacha"), box->m_Icon->Owner()->Position());
-  co_await ClothRewardPopup::OpenAsync(std::move(rewards), {.isForced = true});
+  co_await ClothRewardPopup::OpenAsync(std::move(rewards), {.report = std::move(report), .isForced = true});
 }

@@ -6,6 +6,7 @@
 
 #include "engine/base/task.h"
 #include "engine/scene/component.h"
+#include "game/common/rewards/cloth_reward_popup.h"
 #include "game/events/currency_run.h"
 #include "game/items/rewards/reward_module.h"
 
@@ -59,6 +60,6 @@ class StageBoxes : public Component {
   Task<> LightUp();  // one after the other, while her guide speaks of them
   void Dim();
   // A box opens, and what was in it is presented. It was hers before.
-  Task<> Present(int stage, RewardList rewards);
+  Task<> Present(int stage, RewardList rewards, PopupReport report = {});
   COMPONENT(Component, boxes)
 };

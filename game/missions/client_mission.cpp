@@ -5,6 +5,7 @@
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
 #include "game/characters/role/role_look.h"
+#include "game/common/rewarded_video/rv_multiply_claim_button.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/number_tool.h"
 #include "game/core/saving/storage_manager.h"
@@ -13,6 +14,7 @@
 #include "game/core/tables/settings.h"
 #include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/game_config_manager.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/extra_rewards.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
@@ -103,10 +105,27 @@ MissionResult ClientMission::Finish(int score) {
   return result;
 }
 
+static constexpr bool ClientDBData::*doubled[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
+                                                  &ClientDBData::star3_double};
+
 void ClientMission::MarkDoubled(const MissionResult& result) {
-  bool ClientDBData::* const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
-                                        &ClientDBData::star3_double};
-  for (int star = result.starsBefore; star < result.stars; ++star) Edit().*marks[star] = true;
+  for (int star = result.starsBefore; star < result.stars; ++star) Edit().*doubled[star] = true;
+}
+
+int ClientMission::CountOf(const RewardConfig& reward, int star) const {
+  const bool isDoubled =
+      Data().*doubled[star - 1] && RvMultiplyUtil::RewardCanMultipliedForRv(reward.rewardId);
+  return isDoubled ? rewards_->star3_Multiplication.Of(reward.count) : reward.count;
+}
+
+std::vector<RewardConfig> ClientMission::MissedPieces() const {
+  std::vector<RewardConfig> missed;
+  for (int star = 1; star <= std::min(Data().star, 3); ++star)
+    for (const RewardConfig& reward : rewards_->OfStar(star))
+      if (FindDress(reward.rewardId) &&
+          GameEntry::GetModule<GamePropManager>().GetItemCount(reward.rewardId) < 1)
+        missed.push_back(reward);
+  return missed;
 }
 
 std::vector<RewardConfig> ClientMission::RewardsFor(int stars, int before) const {

@@ -52,6 +52,9 @@ class ClientMission {
 
   bool IsComplete() const;  // passed at least once
   bool IsDone() const { return Data().star >= config_->MostStars(); }
+  int CountOf(const RewardConfig& reward, int star) const;  // with what a video has made of it
+  // Pieces to wear that her stars are worth and that she doesn't have: they moved there after she had won those stars.
+  std::vector<RewardConfig> MissedPieces() const;
   // The first piece to wear among the rewards that are still to be won; null when there is none.
   const PropItemConfig_Dress* RewardDress() const;
 

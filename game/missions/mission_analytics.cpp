@@ -62,8 +62,10 @@ void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool try
 }
 
 void AnalyticsMission::SendLook(const ClientMission& mission, const Role& client, bool isApproved) {
-  SendSubmittedLook(
-      client, {.mission = mission.Data().guid, .missionType = KindOf(mission), .isApproved = isApproved});
+  SendSubmittedLook(client, {.mission = mission.Data().guid,
+                             .missionType = KindOf(mission),
+                             .isApproved = isApproved,
+                             .isHerself = mission.Config().missionType != MissionType::Normal});
 }
 
 void AnalyticsMission::SendMissionResult(const ClientMission& mission, const MissionResult& result) {

@@ -6,6 +6,7 @@
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/analytics/transaction.h"
 #include "game/common/asset_moments.h"
 #include "game/common/deeds.h"
 #include "game/common/guides.h"
@@ -50,7 +51,16 @@ static void FetchAhead(bool onGameStart) {
   for (const std::string& id : Record().curGroup) Fetch(id, onGameStart).Forget();
 }
 
+// An update may move a piece to another star.
+void MissionManager::GiveMissedPieces() {
+  for (const auto& mission : missions_)
+    if (const std::vector<RewardConfig> missed = mission->MissedPieces(); !missed.empty())
+      Give(GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, missed),
+           {.reason = "mission_passed", .mission = mission->Config().id});
+}
+
 void MissionManager::LaterInit() {
+  GiveMissedPieces();
   Generate();
   FetchAhead(true);
   if (Guides::IsFirstPlayDue()) return;

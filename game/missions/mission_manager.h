@@ -59,10 +59,11 @@ class MissionManager : public FrameworkModule {
   const ClientMission* LastPlayed() const { return lastPlayed_; }  // null: none since the start of the game
   // Lent for a photo that has just gone out: she may want it for herself. Whoever offers it takes it away.
   std::string LastSelfieMissionCollectionId;
-  bool IsPopedMission(const std::string& configId) const;          // has had its offer
+  bool IsPopedMission(const std::string& configId) const;  // has had its offer
   void AddPopedMission(const std::string& configId);
 
  private:
+  void GiveMissedPieces();
   void Generate();
   void Know(std::size_t record);
 

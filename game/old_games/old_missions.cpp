@@ -23,15 +23,10 @@ static std::vector<const ClientMissionConfig*> Chain() {
 }
 
 // Before there were stars, a mission was passed or not.
-static void GiveStars(StorageData& document, ClientDBData& mission, const ClientMissionConfig& row) {
-  if (mission.star == 0) {
-    mission.star = row.MostStars();
-    mission.topScore = std::max(row.requireScore, row.requireScore3);
-  }
-  const ClientMissionRewardConfig* rewards = Tables().clientMissionRewardConfig.Find(row.id);
-  for (int star = 1; rewards && star <= std::min(mission.star, 3); ++star)
-    for (const RewardConfig& reward : rewards->OfStar(star))
-      GoodsFixes::AddPiece(document, reward.rewardId, PropSource::MissionReward);
+static void GiveStars(ClientDBData& mission, const ClientMissionConfig& row) {
+  if (mission.star != 0) return;
+  mission.star = row.MostStars();
+  mission.topScore = std::max(row.requireScore, row.requireScore3);
 }
 
 // What lies before the last passed one comes first, then the chain goes on.
@@ -91,7 +86,7 @@ STORAGE_FIX(FixMission, [](StorageData& document) {
   });
   for (ClientDBData& mission : saved.clientMissiomList)
     if (const ClientMissionConfig* row = Tables().clientMissionConfig.Find(mission.configId))
-      GiveStars(document, mission, *row);
+      GiveStars(mission, *row);
   ChooseNext(saved);
   MeetClients(document);
   return true;

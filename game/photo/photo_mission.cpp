@@ -72,7 +72,7 @@ static Task<TriggerTiming> Shoot(PhotoMission photo) {
     Stage::Current()->Enter(Stage::Client, herself.role);
     timing = co_await DressForMission(mission, herself.role,
                                       {.keeps = OwnNature(*herself.role),
-                                       .resultPanel = "ui/SelfieResultView",
+                                       .resultPanel = photo.result,
                                        .onJudged = [&] { shooting = TakePhotos(herself.role); }});
   } else {
     LogError("No copy of the player could be made for {0}", mission.Config().id);
@@ -82,10 +82,12 @@ static Task<TriggerTiming> Shoot(PhotoMission photo) {
   const Photos photos = shooting ? co_await *shooting : Photos();
   RoleFactory::Delete(herself.role);
   if (timing != TriggerTiming::MissionExit && Stage::Current())
-    co_await PhotoWalk::Play(
-        {.photos = photos, .place = photo.place, .words = photo.words, .onPosted = [&mission](int chosen) {
-           TellOfPost(mission, chosen);
-         }});
+    co_await PhotoWalk::Play({.photos = photos,
+                              .place = photo.place,
+                              .words = photo.words,
+                              .choice = photo.choice,
+                              .post = photo.post,
+                              .onPosted = [&mission](int chosen) { TellOfPost(mission, chosen); }});
   co_return timing;
 }
 

@@ -10,6 +10,8 @@ struct PhotoMission {
   WalkIn way;
   std::string place;  // of her photos; empty: the studio
   std::string words;  // on the card that she sends
+  std::string result = "ui/SelfieResultView";
+  std::string choice = "ui/popup_selfie_picture_select", post = "ui/popup_selfie_picture_post";
 
   static Task<> Play(PhotoMission photo);
   static inline const ClientMission* playing = nullptr;

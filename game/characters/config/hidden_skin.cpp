@@ -21,8 +21,9 @@ std::vector<std::string> SkinHiddenBy(const std::vector<std::string>& clothes) {
   if (skinHiddenByTester) return *skinHiddenByTester;
   const auto& rows = StaticDataService<BodyHiddenIdConfigJson>::Instance().GameData.bodyHiddenIdConfig;
   std::vector<std::string> pieces;
-  for (const std::string& id : clothes)
-    if (const BodyHiddenIdConfig* row = rows.Find(id))
-      pieces.insert(pieces.end(), row->HiddenBodyIds.begin(), row->HiddenBodyIds.end());
+  for (const std::string& worn : clothes)
+    for (const auto& [id, row] : rows)
+      if (row.ClothId == worn)
+        pieces.insert(pieces.end(), row.HiddenBodyIds.begin(), row.HiddenBodyIds.end());
   return pieces;
 }

@@ -65,7 +65,7 @@ void SendSubmittedLook(const Role& role, const SubmittedLook& look) {
     parameters["location_source"] = look.location.empty() ? AnalyticsKey::SceneLocation() : look.location;
     parameters["mission_uuid"] = look.mission;
     parameters["mission_type"] = look.missionType;
-    parameters["submit_approved"] = look.isApproved ? "true" : "false";
+    if (!look.isHerself) parameters["submit_approved"] = look.isApproved ? "true" : "false";
     GameAnalytics::LogEvent((look.isHerself ? "avatar_" : "") + event, parameters);
   }
 }

@@ -15,6 +15,8 @@ struct RvMultiplyOffer {
   RvMultiplyConfig config;
   RewardList rewards;
   std::string origin, type, missionType;  // for analytics: "0003", "mission3Star", "client"
+  std::string reason;                     // of what it brings; empty: "rv_mission3Star"
+  std::string location;                   // empty: the present scene
 };
 
 class RvMultiplyUIClaimButton : public Component {

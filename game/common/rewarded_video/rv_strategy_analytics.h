@@ -20,6 +20,7 @@ struct RvStrategyAnalytics {
   static void SendRvWatchedEvent(RvWatchStatus status, const RvEventParameter& parameter);
   // What a video or a ticket has brought; after a multiplication only the extra amounts.
   static void SendRvTransactionEvent(const RewardList& rewards, const std::string& extraReason,
-                                     const RvWatchResult& result, bool isMultiplied = false);
+                                     const RvWatchResult& result, bool isMultiplied = false,
+                                     const std::string& location = {});
   static std::string GetRvTimeLimitedParam(TimeSpan time, bool isExact);  // "yes", or "1 hours 30 minutes"
 };

@@ -44,6 +44,10 @@ Task<> ClothRewardPopup::OpenAsync(RewardList rewards, ClothRewardOptions option
   if (isPresented) popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ClothRewardPopup>(options.panel);
   if (popup) {
     popup->isBoxed = options.isBoxed;
+    const PopupReport& report = options.report;
+    if (!report.name.empty()) popup->popupName = report.name;
+    if (!report.result.empty()) popup->popupResult = report.result;
+    if (!report.location.empty()) popup->popupLocation = report.location;
     popup->SetRewards(rewards);
     if (!options.title.empty()) popup->title->SetText(options.title);
     if (!options.subTitle.empty()) popup->subTitle->SetText(options.subTitle);

@@ -9,9 +9,14 @@
 
 #include "game/common/rewards/reward_presentation_popup.h"
 
+struct PopupReport {  // what analytics learn of it; empty: as usual
+  std::string name, result, location;
+};
+
 struct ClothRewardOptions {
   std::string title, subTitle;  // texts; empty: the usual ones
   std::string panel = "ui/ClothRewardPopup";
+  PopupReport report;
   Ref<SceneObject> target;  // things to wear fly there instead of to the wardrobe
   Ref<SceneObject> source;  // where the rewards are shown already, if nothing is presented
   bool isForced = false;

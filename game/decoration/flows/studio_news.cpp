@@ -35,6 +35,7 @@ Task<> StudioVisit::WelcomeKeys() {
   const auto popup = co_await FTUERewardPopup::Create(
       keys, GameMultilingualModule::GetLocalizationText("txt_RoomDeco_FTUE_RewardPop_Title3"),
       GameMultilingualModule::GetLocalizationText("txt_RoomDeco_FTUE_RewardPop_Des"));
+  if (popup) popup->popupName = "room_gift_key", popup->popupResult = "nice";
   if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync();
   if (!isOver_) co_await HomePopups::UntilClosed("ui/room_deco/DecoKeysPanel", Arguments(true));
   told(12);

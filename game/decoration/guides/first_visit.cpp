@@ -7,7 +7,6 @@
 #include "game/common/home.h"
 #include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/general_data.h"
 #include "game/decoration/flows/studio_visit.h"
 #include "game/decoration/panels/button_item.h"
 #include "game/decoration/room_deco_module.h"
@@ -27,7 +26,7 @@ static bool IsFirstPast() { return WasPlayed(DecoGuideName::FirstPiece); }
 
 // Among those that are hers already.
 static std::string CellOfGift() {
-  const std::string gift = GeneralDataMgr::GetString("RoomDeco_FTUE_Reward_ItemId");
+  const std::string gift = RoomDecoModule::FirstPiece();
   const std::string cells = "RoomDecoSelectionUI/piece";
   for (int i = 1;; ++i) {
     const std::string cell = Format("{0}[{1}]", cells, i);

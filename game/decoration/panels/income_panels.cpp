@@ -71,7 +71,8 @@ void DecoSubletPayMultiPanel::Show(const Ref<GameReward>& reward) {
                     .rewards = {reward},
                     .origin = "decorative_room",
                     .type = "passive_income_collect",
-                    .missionType = "passive_income"},
+                    .missionType = "passive_income",
+                    .reason = "passive_income_double"},
                    [self = Ref<DecoSubletPayMultiPanel>(this)] {
                      if (self) self->Collect("double_rv");
                    });

@@ -47,13 +47,17 @@ void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
   ShowCount();
   _icon->Show(NearPictureOf(*item_));
   ShowStudios();
-  const bool isMissing = item_->Used() > item_->Owned();
+  const bool onlyInforms = idAndState.Count() == 1;
+  const bool isMissing = !onlyInforms && item_->Used() > item_->Owned();
   _replaceButton->Owner()->SetActive(isMissing && !studios_.empty());
-  isForSale_ = isMissing || item_->Owned() == 0;
-  ShowCost();
+  isForSale_ = isMissing || (!onlyInforms && item_->Owned() == 0);
+  if (!onlyInforms) ShowCost();
   const bool isLeaving = idAndState.Count() > 2;
-  if (isLeaving) _priceViewButton->Owner()->SetActive(isForSale_ = false);
+  if (isLeaving) isForSale_ = false;
+  if (!isForSale_) _priceViewButton->Owner()->SetActive(false);
   _removeButton->Owner()->SetActive(isLeaving);
+  buttons->SetActive(isLeaving || _replaceButton->Owner()->IsActiveSelf() ||
+                     _priceViewButton->Owner()->IsActiveSelf());
   for (const Ref<QzButton>& button : {_closeButton, _maskButton, _removeButton})
     button->onClick.Add(this, [this] { OnBackButtonPress(); });
   _priceViewButton->onClick.Add(this, [this] { Buy().Forget(); });
@@ -63,11 +67,10 @@ void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
 void DecoItemInfoPop::ShowCost() {
   price_ = ShowPrice(*_priceViewButton, *item_);
   ShowPurse(*this, isForSale_ && item_->IsOnSale());
-  if (!isForSale_) _priceViewButton->Owner()->SetActive(false);
 }
 
 void DecoItemInfoPop::OnUpdate() {
-  if (item_ && !isBusy_ && item_->Cost() != price_) ShowCost();  // a festival has ended
+  if (item_ && isForSale_ && !isBusy_ && item_->Cost() != price_) ShowCost();  // a festival has ended
 }
 
 void DecoItemInfoPop::ShowCount() {

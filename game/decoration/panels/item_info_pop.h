@@ -11,15 +11,16 @@ class Text;
 class DecoItemInfoPop : public UIPanel {
  public:
   Ref<Text> _title;
-  Ref<SceneObject> _categoryBg, _ownedCount, _inUseGo, _sudioItemOne, collected;
+  Ref<SceneObject> _categoryBg, _ownedCount, _inUseGo, _sudioItemOne, buttons, collected;
   Ref<LoadableImage> collectedIcon;
   Ref<LoadablePicture> _icon;
   Ref<QzButton> _closeButton, _maskButton, _replaceButton, _removeButton, _priceViewButton;
 
-  // With a third argument she leaves the place: she takes the piece there, or takes it out again.
+  // Without its state the popup only informs. With a third argument she leaves the place: she takes the piece there, or takes it out
+  // again.
   void OnShow(const Arguments& idAndState) override;
-  COMPONENT(UIPanel, collected, collectedIcon, _title, _categoryBg, _ownedCount, _inUseGo, _sudioItemOne,
-            _icon, _closeButton, _maskButton, _replaceButton, _removeButton, _priceViewButton)
+  COMPONENT(UIPanel, buttons, collected, collectedIcon, _title, _categoryBg, _ownedCount, _inUseGo,
+            _sudioItemOne, _icon, _closeButton, _maskButton, _replaceButton, _removeButton, _priceViewButton)
 
  protected:
   void OnUpdate() override;

@@ -41,7 +41,10 @@ void DecoKeysPanel_PlacementItem::Show(const DecoKeyStep& step, bool isLeft) {
   const float side = isLeft ? -1 : 1;
   card->Rect()->anchoredPosition.x = side * 250;
   link->Rect()->anchoredPosition.x = side * 96;
-  if (!step.placements.empty()) {
+  _icon->Owner()->SetActive(!step.placements.empty());
+  if (step.placements.empty()) {
+    _studioName->SetText(step.studio->GetName());
+  } else {
     _icon->LoadSprite(step.placements[0]->GetIcon());
     std::string names = step.placements[0]->GetName();
     for (std::size_t i = 1; i < step.placements.size(); ++i) {

@@ -121,7 +121,7 @@ void DecoMainView::Refresh() {
   _textProgress->SetText(Format("{0}/{1}", here->FilledCount(), here->OpenCount()));
   _textBg->color = here->FilledCount() < here->OpenCount() ? _redColor : _greenColor;
   for (const Ref<DecoStudioItem>& studio : studios_) studio->Refresh(here);
-  _decoSeProgress->Refresh();
+  _decoSeProgress->Refresh(*here);
 }
 
 void DecoMainView::ClosePanel() {

@@ -3,7 +3,6 @@
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/tutorial/step_reports.h"
@@ -28,7 +27,7 @@ void DecoGiftPanel::OnShow(const Arguments& args) {
 
 void DecoGiftPanel::Collect() {
   if (InHide() || GameEntry::GetModule<RoomDecoModule>().IsIntroduced()) return;
-  RoomDecoModule::GiveFirst(GeneralDataMgr::GetString("RoomDeco_FTUE_Reward_ItemId"), 1);
+  RoomDecoModule::GiveFirst(RoomDecoModule::FirstPiece(), 1);
   RoomDecoSaveData::SetPlayed(DecoGuideName::Opening);
   told(3);
   ClosePanel();

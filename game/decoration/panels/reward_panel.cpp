@@ -31,7 +31,7 @@ void DecoRewardPanel::OnShow(const Arguments& news) {
   DecoStudio* studio = GameEntry::GetModule<RoomDecoModule>().elements.Studio(news.Get<std::string>(0));
   const auto places = news.Get<std::vector<DecoPlacement*>>(1);
   if (!studio) return ClosePanel();
-  const bool isFinished = places.empty();
+  const bool isFinished = news.Count() == 1;
   _studioPanel->SetActive(isFinished);
   _multiPlacement->SetActive(!isFinished);
   SceneObject& shown = isFinished ? *_studioPanel : *_multiPlacement;
@@ -65,6 +65,7 @@ void DecoRewardPanel::ShowPlaces(const DecoStudio& studio, std::vector<DecoPlace
   const DecoStudio* named = &studio;
   for (const DecoPlacement* place : places)
     if (place->studio != std::exchange(named, place->studio)) studios += ", " + place->studio->GetName();
+  if (places.empty()) return _placesTips->SetText(studio.GetName());
   _placesTips->SetText(Translated(isLast && named == &studio ? "txt_RoomDeco_RewardPanel_Final_Title"
                                   : places.size() == 1       ? "txt_RoomDeco_RewardPanel_Title"
                                                              : "txt_RoomDeco_RewardPanel_Title_s",

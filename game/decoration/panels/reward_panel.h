@@ -12,7 +12,7 @@ class DecoRewardPanel : public UIPanel {
   Ref<SceneObject> _studioPanel, _multiPlacement, signs, chip;
   Ref<Text> _studiosCount, _incomePerHour, _incomeMax, _placesTips;
   Ref<QzButton> _niceButton;
-  // The studio; the places that have opened, and whether they were the last of theirs. Without places it is finished.
+  // The studio; the places that have opened, and whether they were the last of theirs. The studio alone: it is finished.
   void OnShow(const Arguments& news) override;
   COMPONENT(UIPanel, _studioPanel, _multiPlacement, signs, chip, _studiosCount, _incomePerHour, _incomeMax,
             _placesTips, _niceButton)

@@ -31,9 +31,9 @@ struct FaceChoiceAssets : GameStaticData {
 
 struct MissionAssets : GameStaticData {
   int missionIndex = 0;  // its place in the chain
-  std::string clientId, backgroundImage;
+  std::string missionType, clientId, backgroundImage;
   std::string providedCollectionID;  // lent for it
-  RECORD_OF(GameStaticData, missionIndex, clientId, backgroundImage, providedCollectionID)
+  RECORD_OF(GameStaticData, missionIndex, missionType, clientId, backgroundImage, providedCollectionID)
 };
 
 struct MissionRewardAssets : GameStaticData {

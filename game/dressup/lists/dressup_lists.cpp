@@ -8,6 +8,7 @@
 #include "game/common/asset_moments.h"
 #include "game/common/dress_shops.h"
 #include "game/common/dressup_switches.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
@@ -17,6 +18,7 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
+#include "game/services/experiments/s43_ab_test.h"
 
 using Pieces = DressupLists::Pieces;
 constexpr std::size_t mostRecommended = 8;
@@ -63,15 +65,22 @@ std::optional<DressupPiece> DressupLists::Offer(PropBagData& bag) const {
                          IsOffered(bag, collection) ||
                          (order_.sellsLocked && IsLockedForSale(bag, collection));
   const std::string* giver = bag.IsGained() || isLent ? nullptr : order_.prizes.Find(dress.id);
-  if (!isOffered && !giver && !DressShops::IsActiveShopItem(dress.id)) return std::nullopt;
+  const bool isElsewhere = !isOffered && !giver;
+  if (isElsewhere && !DressShops::IsActiveShopItem(dress.id)) return std::nullopt;
   DressupPiece piece{.dress = &dress, .bag = &bag, .giver = giver ? *giver : "", .isLent = isLent};
+  piece.isInPack = isElsewhere && !DressShops::IsWon(dress.id);
+  if (piece.isInPack &&
+      GameEntry::GetModule<StylistXpControl>().Level() < S43_ABTest::GetIAPOfferUnlockLevel())
+    return std::nullopt;
+  const std::optional<Price> price = PriceOf(dress.lockId);
+  piece.isForRubies =
+      !piece.IsOwned() && !piece.isInPack && price && price->currency == PropID::ContestCurrency;
   if (const int* round = order_.resting.Find(dress.id)) piece.wornInRound = *round;
   if (collection)
     piece.collectionIndex = GameEntry::GetModule<GamePropManager>().GetSaveIndex(collection->config->id);
   piece.isOnSale = collection && collection->event && !piece.IsOwned() &&
                    collection->event->Status() == CollectionEventStatus::Sale;
-  const bool isNew = DressShops::ListFirst(bag);
-  piece.isFirst = isNew || (isFantasy_ && dress.Contains(DressTag2::Fantasy)) ||
+  piece.isFirst = DressShops::ListFirst(bag) || (isFantasy_ && dress.Contains(DressTag2::Fantasy)) ||
                   (!order_.theme.empty() && dress.collectionId == order_.theme);
   for (const RequirementConfig& wish : order_.requirements) {
     const bool isFit = wish.IsFit(dress);
@@ -81,8 +90,8 @@ std::optional<DressupPiece> DressupLists::Offer(PropBagData& bag) const {
     piece.conditions += std::max(1, wish.ConditionCount());
     piece.fitsItsKind |= wish.category == dress.clothesType;
   }
-  // What comes in packs only, and nobody asks for.
-  if (!isOffered && !isNew && piece.wishes == 0) return std::nullopt;
+  // What can only be won, and nobody asks for.
+  if (!isOffered && !piece.isInPack && piece.wishes == 0) return std::nullopt;
   for (const DressTag1 tag : order_.bonusTags) piece.bonus += dress.IsFitBonus({tag});
   return piece;
 }
@@ -110,6 +119,16 @@ static void Remove(Pieces& from, const Pieces& what) {
                 [&](const DressupPiece* piece) { return std::ranges::find(what, piece) != what.end(); });
 }
 
+static std::size_t MostPacks(DressCategory category) {
+  return std::size_t(category == DressCategory::HairStyle ? S43_ABTest::GetHairMaxIAPOfferCount()
+                                                          : S43_ABTest::GetMaxIAPOfferCount());
+}
+
+static void KeepFirst(Pieces& pieces, bool DressupPiece::*kind, std::size_t most) {
+  std::size_t kept = 0;
+  std::erase_if(pieces, [&](const DressupPiece* piece) { return piece->*kind && ++kept > most; });
+}
+
 DressupLists::Sections DressupLists::Of(DressCategory category) {
   Sections sections;
   Pieces all;
@@ -123,7 +142,7 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
     sections.recommended = Recommend(all, category);
     MakeOneCheaper(sections.recommended, category);
   } else if (!order_.isHerself && IsMakeupRecommend(category)) {
-    if (!looks_.contains(category)) looks_[category] = DrawLooks(all);
+    if (!looks_.contains(category)) looks_[category] = DrawLooks(all, MostPacks(category));
     sections.recommended = looks_[category];
   }
   Remove(all, sections.recommended);
@@ -135,6 +154,12 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   });
   for (const DressupPiece* piece : all)
     (piece->IsOwned() ? sections.owned : sections.forSale).push_back(piece);
+  if (order_.collection.empty()) {  // it is there to be bought as a whole
+    constexpr std::size_t mostForRubies = 2;
+    KeepFirst(sections.forSale, &DressupPiece::isForRubies, mostForRubies);
+    if (category != DressCategory::HairStyle)
+      KeepFirst(sections.forSale, &DressupPiece::isInPack, MostPacks(category));
+  }
   return sections;
 }
 
@@ -152,10 +177,17 @@ const DressupPiece* DressupLists::Best(const std::vector<DressCategory>& kinds,
   return best;
 }
 
-// Each wish in turn names its best piece. The last place is kept for something to buy.
-static Pieces ChooseInTurns(std::vector<Pieces> candidates) {
+// Each wish in turn names its best piece. The last place is kept for something to buy. A few things from packs come before
+// all turns, and one piece for rubies is enough.
+static Pieces ChooseInTurns(std::vector<Pieces> candidates, std::size_t mostPacks) {
   Pieces chosen;
-  bool hasOneToBuy = false;
+  const auto isChosen = [&chosen](const DressupPiece* piece) {
+    return std::ranges::find(chosen, piece) != chosen.end();
+  };
+  for (const Pieces& list : candidates)
+    for (const DressupPiece* piece : list)
+      if (piece->isInPack && !isChosen(piece) && chosen.size() < mostPacks) chosen.push_back(piece);
+  bool hasOneToBuy = !chosen.empty(), hasOneForRubies = false;
   for (std::size_t left = 1; left > 0 && chosen.size() < mostRecommended;) {
     left = 0;
     for (Pieces& list : candidates) {
@@ -163,10 +195,11 @@ static Pieces ChooseInTurns(std::vector<Pieces> candidates) {
         const DressupPiece* piece = list.front();
         list.erase(list.begin());
         const bool isLastPlace = chosen.size() + 1 == mostRecommended;
-        if (std::ranges::find(chosen, piece) != chosen.end()) continue;
+        if (isChosen(piece) || piece->isInPack || (piece->isForRubies && hasOneForRubies)) continue;
         if (piece->IsOwned() && isLastPlace && !hasOneToBuy) continue;
         chosen.push_back(piece);
         hasOneToBuy |= !piece->IsOwned();
+        hasOneForRubies |= piece->isForRubies;
         break;
       }
       left += list.size();
@@ -219,13 +252,13 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
         list.push_back(piece);
   }
 
-  Pieces chosen = ChooseInTurns(std::move(candidates));
+  Pieces chosen = ChooseInTurns(std::move(candidates), MostPacks(category));
   const auto isHers = [](const DressupPiece* piece) { return piece->IsOwned(); };
   if (chosen.size() + 1 == mostRecommended && std::ranges::all_of(chosen, isHers)) {
     // Nothing is for sale: then one more of hers.
     Remove(all, chosen);
     const auto next = std::ranges::find_if(
-        all, [&](const DressupPiece* piece) { return piece->wishes > int(isWholeKind); });
+        all, [&](const DressupPiece* piece) { return !piece->isInPack && piece->wishes > int(isWholeKind); });
     if (next != all.end()) chosen.push_back(*next);
   }
   // Who is asked for a kind sees one of hers, however plain it is.
@@ -237,16 +270,19 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
       chosen.push_back(*own);
     }
   }
-  std::ranges::stable_sort(chosen, {}, [](const DressupPiece* piece) { return !piece->IsOwned(); });
+  std::ranges::stable_sort(
+      chosen, {}, [](const DressupPiece* piece) { return std::tuple(!piece->IsOwned(), !piece->isOnSale); });
   VaryFirst(chosen);
   return chosen;
 }
 
-// It follows her own pieces. Once she has bought one of a kind, that kind costs what it costs.
+// It follows her own pieces. Once she has bought one of a kind, that kind costs what it costs. Where an event has its sale,
+// that is cheap enough.
 void DressupLists::MakeOneCheaper(Pieces& recommended, DressCategory category) {
+  if (std::ranges::any_of(recommended, &DressupPiece::isOnSale)) return;
   if (!cheaper_.contains(category)) {
     const auto found = std::ranges::find_if(recommended, [](const DressupPiece* piece) {
-      return !piece->IsOwned() && piece->dress->saleDiscount > 0;
+      return !piece->IsOwned() && !piece->isInPack && piece->dress->saleDiscount > 0;
     });
     if (found == recommended.end() || !NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay)) return;
     cheaper_[category] = *found;
@@ -259,11 +295,11 @@ void DressupLists::MakeOneCheaper(Pieces& recommended, DressCategory category) {
 }
 
 // Hair and makeup fit no wish: a few that she has and a few that she doesn't, drawn once.
-Pieces DressupLists::DrawLooks(const Pieces& all) const {
-  Pieces owned, others;
+Pieces DressupLists::DrawLooks(const Pieces& all, std::size_t mostPacks) const {
+  Pieces owned, others, packs;
   Pieces drawn;
   for (const DressupPiece* piece : all)
-    (piece->isFirst ? drawn : piece->IsOwned() ? owned : others).push_back(piece);
+    (piece->isInPack ? packs : piece->isFirst ? drawn : piece->IsOwned() ? owned : others).push_back(piece);
   const auto draw = [](Pieces& from, std::size_t count, Pieces& to) {
     for (; count > 0 && !from.empty(); --count) {
       const auto place = from.begin() + GameRandom().Range(0, int(from.size()));
@@ -273,9 +309,11 @@ Pieces DressupLists::DrawLooks(const Pieces& all) const {
   };
   const std::size_t places = std::min(mostRecommended, all.size() / 3);  // more would say nothing
   const std::size_t toBuy =
-      std::min(others.size(), std::max(places / 2, places - std::min(owned.size(), places)));
+      std::min(others.size() + packs.size(), std::max(places / 2, places - std::min(owned.size(), places)));
   draw(owned, places - toBuy, drawn);
-  draw(others, toBuy, drawn);
+  const std::size_t fromPacks = std::min({mostPacks, packs.size(), toBuy});
+  draw(packs, fromPacks, drawn);
+  draw(others, toBuy - fromPacks, drawn);
   std::ranges::stable_sort(drawn, {}, [](const DressupPiece* piece) {
     return std::tuple(!piece->isFirst, !piece->IsOwned(), -piece->dress->UIIndex);
   });

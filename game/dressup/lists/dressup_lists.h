@@ -24,6 +24,8 @@ struct DressupPiece {
   bool isLent = false;       // not hers, but she may wear it here
   bool isFirst = false;      // everywhere: new hair on sale, a fairy tale that the mission wants
   bool isOnSale = false;     // with its whole collection
+  bool isInPack = false;     // costs real money, with other things
+  bool isForRubies = false;  // and not for coins or gems
   bool fitsItsKind = false;  // a wish names its kind, and it fits
   int wornInRound = 0;       // an earlier one: it rests now; 0: it doesn't
   int collectionIndex = -1;  // the later she got its collection, the higher
@@ -52,7 +54,7 @@ class DressupLists {
   std::optional<DressupPiece> Offer(PropBagData& bag) const;  // none: it isn't in the list
   const std::vector<DressupPiece>& PiecesOf(DressCategory category);
   Pieces Recommend(Pieces all, DressCategory category) const;
-  Pieces DrawLooks(const Pieces& all) const;
+  Pieces DrawLooks(const Pieces& all, std::size_t mostPacks) const;
   void MakeOneCheaper(Pieces& recommended, DressCategory category);
 
   const DressupOrder order_;

@@ -123,7 +123,7 @@ DressupHint DressupMainControl::HintToMore() const {
   if (const std::vector<std::string> unpaid = Unpaid(); !unpaid.empty())
     return HintTo(*FindDress(unpaid.front()), true);
   if (const DressupPiece* toBuy = BestPiece([&](const DressupPiece& piece) {
-        const bool isForSale = !piece.IsOwned() && piece.giver.empty() && !isLook(piece);
+        const bool isForSale = !piece.IsOwned() && !piece.isInPack && piece.giver.empty() && !isLook(piece);
         const std::optional<Price> price = isForSale ? PriceOf(*piece.dress) : std::nullopt;
         const bool canPay = price && price->currency == PropID::SoftCurrency && price->CanPay();
         const int gain = canPay ? GainOf(piece) : 0;

@@ -25,11 +25,6 @@ REGISTER_TYPE(DressupMenuConfig)
 REGISTER_TYPE(DressupKindConfig)
 TABLE_HOLDER(DressupMenuConfigJson)
 
-bool DressupMenuConfig::IsLocked() const {
-  if (stage == EFtueStageType::DressUp_AccessoriesCategoryDisplay) return !NewFTUESaveData::HasAccessories();
-  return stage != EFtueStageType::None && !NewFTUESaveData::IsOpen(stage);
-}
-
 static const DressupMenuConfigJson& Tables() {
   return StaticDataService<DressupMenuConfigJson>::Instance().GameData;
 }
@@ -52,6 +47,14 @@ std::vector<DressCategory> DressupMenu::KindsOf(const DressupMenuConfig& group) 
     if (std::ranges::count(hidden, kind) == 0 && hasPieces(kind)) shown.push_back(kind);
   }
   return shown;
+}
+
+// Who dresses herself has all of them.
+bool DressupMenu::IsLocked(const DressupMenuConfig& group) const {
+  if (isHerself_ || group.stage == EFtueStageType::None) return false;
+  return group.stage == EFtueStageType::DressUp_AccessoriesCategoryDisplay
+             ? !NewFTUESaveData::HasAccessories()
+             : !NewFTUESaveData::IsOpen(group.stage);
 }
 
 void DressupMenu::Show(bool isHerself) {
@@ -77,7 +80,7 @@ void DressupMenu::Show(bool isHerself) {
 void DressupMenu::ShowLocks() {
   constexpr float waitSeconds = 0.5f, seconds = 0.45f;
   for (const Ref<SceneObject>& tab : groups->Children()) {
-    const bool isLocked = Tables().dressupMenuConfig.Find(tab->name)->IsLocked();
+    const bool isLocked = IsLocked(*Tables().dressupMenuConfig.Find(tab->name));
     const Ref<SceneObject> lock = tab->Find("lock");
     tab->Get<Toggle>()->SetInteractable(!isLocked);
     if (Tween::IsRunning(lock.Get())) continue;
@@ -123,7 +126,7 @@ void DressupMenu::ShowKinds(const DressupMenuConfig& group) {
 std::string DressupMenu::ButtonTo(DressCategory kind) const {
   if (kinds->Find(NameOf(kind))) return std::string(NameOf(kind));
   for (const auto& [id, group] : Tables().dressupMenuConfig)
-    if (!group.IsLocked() && std::ranges::count(KindsOf(group), kind) > 0) return id;
+    if (!IsLocked(group) && std::ranges::count(KindsOf(group), kind) > 0) return id;
   return {};
 }
 

@@ -14,7 +14,6 @@ struct DressupMenuConfig : GameStaticData {
   std::vector<DressCategory> categories, ownOnly, clientsOnly;
   EFtueStageType stage = EFtueStageType::None;  // a guide opens it then
   RECORD_OF(GameStaticData, desKey, categories, ownOnly, clientsOnly, stage)
-  bool IsLocked() const;
 };
 struct DressupKindConfig : GameStaticData {  // by the name of the DressCategory
   std::string view;                          // of the stage, while its list is open
@@ -46,6 +45,7 @@ class DressupMenu : public Component {
 
  private:
   std::vector<DressCategory> KindsOf(const DressupMenuConfig& group) const;
+  bool IsLocked(const DressupMenuConfig& group) const;
   void ShowKinds(const DressupMenuConfig& group);
   void ShowLocks();
   bool MarkUnlocked(std::string_view group) const;  // true when she has never seen it open

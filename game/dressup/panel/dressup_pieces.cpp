@@ -56,6 +56,8 @@ void DressupMainControl::OnChanged() {
   list->Refresh();
   isReminded_ = false;
   idle_ = 0;
+  // With a new dress, or anything else while she looks at dresses, its wings are there again.
+  if (order_.role->HidesOrnament(menu->Chosen())) order_.role->ShowOrnament(menu->Chosen(), true);
   ShowOrnamentSwitch();
   const bool isReady = Missing().empty(), wasReady = std::exchange(isReady_, isReady);
   if (isReady && !wasReady) Tween::Scale(submit->Owner(), 1.04f, 0.12f).BackAndForth(2);

@@ -3,6 +3,7 @@
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/mission_extras.h"
 #include "game/common/analytics/transaction.h"
+#include "game/common/analytics/worn_look.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/events/challenge/challenge_mission.h"
 #include "game/events/challenge/challenge_tables.h"
@@ -77,6 +78,10 @@ void ChallengeAnalytics::SendMissionStarted(const ChallengeMission& day) {
   parameters["mission_started_type"] = startType;
   parameters["location"] = location.empty() ? AnalyticsKey::SceneLocation() : location;
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
+}
+
+void ChallengeAnalytics::SendLook(const ChallengeMission& day, const Role& herself) {
+  SendSubmittedLook(herself, {.mission = day.Data().guid, .missionType = missionType, .isHerself = true});
 }
 
 void ChallengeAnalytics::SendBattleResult(const ChallengeMission& day, const BattleConfig& battle,

@@ -6,6 +6,7 @@
 
 struct BattleConfig;
 class ChallengeMission;
+class Role;
 
 struct ChallengeAnalytics {
   static inline std::string
@@ -25,6 +26,7 @@ struct ChallengeAnalytics {
       const ChallengeMission& day);               // before its state changes; once for each battle
   static void SendWalkSkipped(bool hasMessages);  // her way to the battle
   static void SendBattleAvailable(const ChallengeMission& day);  // the next one
+  static void SendLook(const ChallengeMission& day, const Role& herself);  // at each submit
   // Once it is counted, while its id still holds.
   static void SendBattleResult(const ChallengeMission& day, const BattleConfig& battle, BattleScores scores,
                                const RewardList& rewards);

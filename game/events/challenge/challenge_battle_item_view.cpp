@@ -1,5 +1,7 @@
 #include "game/events/challenge/challenge_battle_item_view.h"
 
+#include <cmath>
+
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
@@ -43,10 +45,13 @@ void ChallengeBattleItemView::Show(const ChallengeBattleStateData& battle, bool 
 
 void ChallengeBattleItemView::ShowReward(const ChallengeBattleStateData& battle) {
   const bool isLost = battle.state == BattleState::Finish && !battle.isWin;
-  const std::vector<RewardConfig> rewards = Day()->Battle(battle.index - 1).Rewards(!isLost);
-  const RewardConfig shown = battle.rewardCount > 0 ? RewardConfig{battle.rewardId, battle.rewardCount}
-                             : rewards.empty()      ? RewardConfig()
-                                                    : rewards.front();
+  const BattleConfig& config = Day()->Battle(battle.index - 1);
+  const std::vector<RewardConfig> rewards = config.Rewards(!isLost);
+  RewardConfig shown = battle.rewardCount > 0 ? RewardConfig{battle.rewardId, battle.rewardCount}
+                       : rewards.empty()      ? RewardConfig()
+                                              : rewards.front();
+  if (battle.isMultiply)
+    shown.count = int(std::ceil(float(shown.count) * config.winReward_Multiplication.coefficient));
   m_RewardView->SetActive(shown.IsValid());
   if (!shown.IsValid()) return;
   LoadIcon(*rewardIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(shown.rewardId));

@@ -73,6 +73,10 @@ static Task<DressupResult> Dress(Ref<Role> herself) {
                      .bonusTags = battle.BonusTags(),
                      .role = herself,
                      .onInfo = [] { TellAboutBattle().Forget(); },
+                     .onSubmit =
+                         [herself](bool) {
+                           if (herself && Day()) ChallengeAnalytics::SendLook(*Day(), *herself);
+                         },
                      .without = FromRequirementConfigs(battle.Requirements()).categoryIds};
   const DressupResult look = co_await Dressup::Open(std::move(order));
   co_return look;

@@ -17,8 +17,8 @@ struct ChallengeBattleStateData {
   bool isWin = false;
   BattleState state = BattleState::Lock;  // Normal: comes next
   bool isNew = true;                      // it was never begun
-  bool isMultiply = false;
-  std::string rewardId;  // the mystery box that she won with it
+  bool isMultiply = false;                // older games could multiply what it brought
+  std::string rewardId;                   // the mystery box that she won with it
   int rewardCount = 0;
   AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;
   RECORD(index, score, isWin, state, isNew, isMultiply, rewardId, rewardCount, sendActualAvailableStatus)

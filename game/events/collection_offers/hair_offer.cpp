@@ -7,7 +7,6 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 
-REGISTER_TYPE(HairOfferConfig)
 TABLE_HOLDER(HairOfferConfigJson)
 REGISTER_TYPE(HairOfferItemSaveData)
 REGISTER_TYPE(HairOfferSaveData)

@@ -2,12 +2,8 @@
 #pragma once
 #include "game/events/collection_offers/page_offer.h"
 
-struct HairOfferConfig : PageOfferConfig {
-  std::string TitleKey, CapitalNameKey;
-  RECORD_OF(PageOfferConfig, TitleKey, CapitalNameKey)
-};
 struct HairOfferConfigJson {
-  Dict<std::string, HairOfferConfig> hairOfferConfig;
+  Dict<std::string, PageOfferConfig> hairOfferConfig;
   RECORD(hairOfferConfig)
 };
 

@@ -13,10 +13,11 @@
 
 REGISTER_TYPE(OfferPageView)
 
-void OfferPageView::Show(const PageOfferModule& offer, const PageOfferConfig& row) {
+void OfferPageView::Show(const PageOfferModule& offer, const PageOfferConfig& row, bool isAlone) {
   row_ = &row;
   const Parts parts = GetParts();
-  parts.name.SetText(GameMultilingualModule::GetLocalizationText(row.NameKey));
+  parts.name.SetText(GameMultilingualModule::GetLocalizationText(
+      isAlone && !row.CapitalNameKey.empty() ? row.CapitalNameKey : row.NameKey));
   parts.place.Show(row.BackgroundSprite);
 
   const RewardList goods = offer.GoodsOf(row);

@@ -18,7 +18,7 @@ class OfferPageView : public Component {
  public:
   std::function<void()> onBuy, onTry, onEnd;
 
-  void Show(const PageOfferModule& offer, const PageOfferConfig& row);
+  void Show(const PageOfferModule& offer, const PageOfferConfig& row, bool isAlone = false);
   const PageOfferConfig& Row() const { return *row_; }
   bool IsTried() const;                    // she has worn what it holds
   Task<> LetFly(const RewardList& goods);  // home, those of this page, each from its own place

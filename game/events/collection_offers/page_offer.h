@@ -16,7 +16,9 @@ struct PageOfferConfig : GameStaticData {
   std::string RewardGroupId;  // the shop's pack
   bool Active = false;
   std::string BackgroundSprite, GirlSprite, NameKey;
-  RECORD_OF(GameStaticData, Index, RewardGroupId, Active, BackgroundSprite, GirlSprite, NameKey)
+  std::string CapitalNameKey, TitleKey;  // where it has a popup to itself; none: its name there is the same
+  RECORD_OF(GameStaticData, Index, RewardGroupId, Active, BackgroundSprite, GirlSprite, NameKey,
+            CapitalNameKey, TitleKey)
 };
 
 class PageOfferEvent : public IEvent {

@@ -1,7 +1,9 @@
 #include "game/events/collection_offers/page_offer_single_popup.h"
 
 #include "engine/base/type_info.h"
+#include "engine/ui/text.h"
 #include "game/common/analytics/intention.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_offers/offer_page_view.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_picture.h"
@@ -17,7 +19,8 @@ Task<bool> PageOfferSinglePopup::Show(PageOfferModule& offer, const PageOfferCon
   popup->offer_ = &offer;
   popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";
   popup->source_ = source;
-  popup->saleView->Show(offer, row);
+  popup->saleView->Show(offer, row, true);
+  if (popup->titleText) popup->titleText->SetText(GameMultilingualModule::GetLocalizationText(row.TitleKey));
   popup->girlImage->Show(row.GirlSprite);
   const bool isBought = co_await popup->answer_.Task();
   AnalyticsDressUp::CommitTransactionIntention(isBought ? AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS

@@ -8,16 +8,18 @@
 class LoadablePicture;
 class OfferPageView;
 class QzButton;
+class Text;
 
 class PageOfferSinglePopup : public AnsweredPanel<bool> {
  public:
   Ref<OfferPageView> saleView;
   Ref<LoadablePicture> girlImage;
+  Ref<Text> titleText;                         // may be missing
   Ref<QzButton> closeButton, maskCloseButton;  // the second may be missing
 
   // Ends when it is closed. True: she has bought it.
   static Task<bool> Show(PageOfferModule& offer, const PageOfferConfig& row, std::string source);
-  COMPONENT(UIPanel, saleView, girlImage, closeButton, maskCloseButton)
+  COMPONENT(UIPanel, saleView, girlImage, titleText, closeButton, maskCloseButton)
 
  protected:
   void OnCreated() override;

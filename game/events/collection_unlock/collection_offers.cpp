@@ -7,6 +7,7 @@
 #include "game/events/collection_unlock/collection_unlock_panel.h"
 #include "game/events/collection_unlock/collection_unlock_single_panel.h"
 #include "game/missions/mission_manager.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
 
 static CollectionUnlockPopModule& Module() { return GameEntry::GetModule<CollectionUnlockPopModule>(); }
@@ -74,11 +75,21 @@ static Task<PopupShowResult> ShowRestByItself() {
 }
 HOME_POPUP("CollectionPurchase", ShowRestByItself)
 
+// What the collection's own offer doesn't sell may be in a daily one.
+static Task<bool> OfferWhatWasLent(std::string collection) {
+  if (co_await CollectionOffers::ShowOne(collection, "auto")) co_return true;
+  const Ref<ShopItemBigCard> offer =
+      GameEntry::GetModule<ShopModule>().DailyOffers().FindByCollection(collection);
+  if (!offer) co_return false;
+  co_await DailyOffers::ShowWhenever(offer, "auto");
+  co_return true;
+}
+
 // She has just seen herself in it.
 static Task<PopupShowResult> ShowWhatWasLent() {
   const std::string collection =
       std::exchange(GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId, {});
-  if (collection.empty() || !HomePopups::MaySell() || !co_await CollectionOffers::ShowOne(collection, "auto"))
+  if (collection.empty() || !HomePopups::MaySell() || !co_await OfferWhatWasLent(collection))
     co_return PopupShowResult::NotShow;
   HomePopups::CountSale();
   co_return PopupShowResult::Ended;

@@ -1,7 +1,9 @@
 #include "game/events/contest/contest_analytics.h"
 
+#include "game/assets/game/game_asset_util.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/analytics/worn_look.h"
+#include "game/common/asset_moments.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/analytics/ui_interaction.h"
@@ -40,7 +42,9 @@ void ContestAnalytics::SendHomeButton() {
 }
 
 void ContestAnalytics::SendAvailable(ContestMission& contest) {
-  if (contest.Data().sendActualAvailableStatus == AnalyticsSendStatus::Sent) return;
+  if (contest.Data().sendActualAvailableStatus == AnalyticsSendStatus::Sent ||
+      !AssetMoments::IsFeatureHere(GameAssetUtil::GenerateFashionContestAssetGroupId()))
+    return;
   GameAnalytics::LogEvent("mission_available", Describe(contest));
   contest.Change(
       [](ContestItemSaveData& data) { data.sendActualAvailableStatus = AnalyticsSendStatus::Sent; });
@@ -54,11 +58,9 @@ void ContestAnalytics::SendStarted(const ContestMission& contest, const std::str
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
 
-void ContestAnalytics::SendLook(const ContestMission& contest, const Role& herself, bool isApproved) {
-  SendSubmittedLook(herself, {.mission = contest.Data().guid,
-                              .missionType = MissionType(contest),
-                              .isApproved = isApproved,
-                              .isHerself = true});
+void ContestAnalytics::SendLook(const ContestMission& contest, const Role& herself) {
+  SendSubmittedLook(herself,
+                    {.mission = contest.Data().guid, .missionType = MissionType(contest), .isHerself = true});
 }
 
 void ContestAnalytics::SendCost(const ContestMission& contest, int energy) {

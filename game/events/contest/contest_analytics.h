@@ -8,10 +8,9 @@ enum class ContestType : int;
 
 struct ContestAnalytics {
   static void SendHomeButton();
-  static void SendAvailable(ContestMission& contest);  // once
+  static void SendAvailable(ContestMission& contest);  // once, when its runway is here
   static void SendStarted(const ContestMission& contest, const std::string& location);
-  static void SendLook(const ContestMission& contest, const Role& herself,
-                       bool isApproved);  // at each submit
+  static void SendLook(const ContestMission& contest, const Role& herself);  // at each submit
   static void SendCost(const ContestMission& contest, int energy);
   // Her prize is hers: of one contest, or of several that she collects at once.
   static void SendResult(const ContestMission& contest, const RewardList& rewards, int likes,

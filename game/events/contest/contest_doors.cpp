@@ -43,6 +43,7 @@ static const bool areRubiesKnown = Registry<EventCurrency>::Add(
 
 static Task<PopupShowResult> ShowResults() {
   Contests().Tick();
+  Contests().ReportAvailable();
   const ContestModule::Contests ended = Contests().In(ContestMissionState::Complete);
   const bool isShown = ended.size() > 1    ? co_await ContestMultiRankPopup::Show(ended)
                        : ended.size() == 1 ? co_await ContestRankPopup::Show(ended.front(), true)
@@ -70,4 +71,4 @@ static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
      .catalogueGroups = {GameAssetUtil::AA_GROUP_FASHION_CONTEST},
      .priority = GameAssetUtil::GenerateFashionContestAssetPriority(),
      .interactionId = GameAssetUtil::INTERACTION_SHOW_FASHION_CONTEST,
-     .fromLevel = [] { return Features::OpenLevel(FeatureID::FashionContest) - 2; }});
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::FashionContest) - 3; }});

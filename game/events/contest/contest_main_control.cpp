@@ -85,6 +85,7 @@ bool ContestMainControl::IsOpen() const {
 
 void ContestMainControl::InitData() {
   Contests().Tick();
+  Contests().ReportAvailable();
   Fill();
 }
 
@@ -113,7 +114,7 @@ void ContestMainControl::Fill() {
     added.contest = std::move(contest);
   };
   for (const ContestMissionState state :
-       {ContestMissionState::Complete, ContestMissionState::Ready, ContestMissionState::InVoting}) {
+       {ContestMissionState::Ready, ContestMissionState::Complete, ContestMissionState::InVoting}) {
     ContestModule::Contests contests = Contests().In(state);
     SortPremiumFirst(contests);
     if (state == ContestMissionState::Ready && contests.empty()) add("ContestEmptyDescView", nullptr);
@@ -135,7 +136,7 @@ void ContestMainControl::InitItemView(SceneObject& view, const ContestRow& row, 
   }
   ContestMissionItemView& card = *view.GetInChildren<ContestMissionItemView>(true);
   card.onTap = [this](ContestMissionItemView& tapped) { Open(tapped); };
-  card.Show(row.contest, index == 0);
+  card.Show(row.contest, index == 0 || (index == 1 && !rows_[0].contest));
 }
 
 void ContestMainControl::Open(ContestMissionItemView& card) {

@@ -139,9 +139,13 @@ bool ContestModule::Create(ContestType type) {
         .uId = std::uint32_t(save.totalContestCount) + 1, .guid = NewUniqueId(), .contestId = config->id};
     data.expiredDate = window->End();
     contests_.push_back(MakeRef<ContestMission>(*config, data));
-    ContestAnalytics::SendAvailable(*contests_.back());
   }
   return true;
+}
+
+void ContestModule::ReportAvailable() {
+  for (const Ref<ContestMission>& contest : In(ContestMissionState::Ready))
+    ContestAnalytics::SendAvailable(*contest);
 }
 
 // Of what is over, only the last group of a kind stays in her list, and no quick one.

@@ -30,6 +30,7 @@ class ContestModule : public FrameworkModule {
 
   // What time has done. It goes on by itself; whoever is about to show the contests may ask for it now.
   void Tick();
+  void ReportAvailable();  // analytics hear once of each that she can play
   // Grants what her row of the ranking has won, with what events add, and ends the contest. Empty when it was done before.
   RewardList Complete(ContestMission& contest, const ContestRankItemData& own, const char* button = "claim");
 

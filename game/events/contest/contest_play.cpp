@@ -45,8 +45,8 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
                      .hidesBack = GameEntry::GetModule<ContestModule>().IsGuidedToRunway(),
                      .onInfo = [contest] { TellAboutContest(contest).Forget(); },
                      .onSubmit =
-                         [contest, herself](bool isComplete) {
-                           if (herself) ContestAnalytics::SendLook(*contest, *herself, isComplete);
+                         [contest, herself](bool) {
+                           if (herself) ContestAnalytics::SendLook(*contest, *herself);
                          },
                      .without = FromRequirementConfigs(contest->Config().Requirements()).categoryIds,
                      .theme = contest->Config().providedCollectionID,

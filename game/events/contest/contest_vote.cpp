@@ -13,10 +13,16 @@
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
 
-const ContestConfig* ContestVote::Next() {
+// She votes on those that lend no clothes.
+static std::vector<const ContestConfig*> OpenToVotes() {
   std::vector<const ContestConfig*> contests;
   for (const auto& [id, contest] : ContestTables::Get().contestConfig)
     if (contest.providedCollectionID.empty()) contests.push_back(&contest);
+  return contests;
+}
+
+const ContestConfig* ContestVote::Next() {
+  const std::vector<const ContestConfig*> contests = OpenToVotes();
   static NonRepeatRandom order(0);
   if (order.Count() != std::ssize(contests)) order = NonRepeatRandom(int(contests.size()));
   const int next = order.RandomId();
@@ -56,8 +62,8 @@ static int Rounds() {
 bool ContestVote::HasReward() { return Rounds() > 0; }
 
 RewardConfig ContestVote::Reward() {
-  const auto& contests = ContestTables::Get().contestConfig;
-  const int energy = contests.empty() ? 0 : contests.begin()->second.votingReward;
+  int energy = 0;
+  if (const auto contests = OpenToVotes(); !contests.empty()) energy = contests.front()->votingReward;
   return {std::string(PropID::Energy), energy * std::max(1, Rounds())};
 }
 

@@ -64,6 +64,11 @@ std::vector<CurrencyEvent::Goal> FashionWeekEvent::GetGoals() const {
   return goals;
 }
 
+void FashionWeekEvent::OnTold(const Goal& goal) {
+  GameEntry::GetModule<ActivityManager>().AddEventMisRedTip(*this,
+                                                            std::to_string(Track().LevelOf(goal.price)));
+}
+
 std::vector<RewardConfig> FashionWeekEvent::GetPresents() const {
   std::vector<RewardConfig> shown;
   for (const FashionWeekRewardConfig* level : levels_)

@@ -45,6 +45,7 @@ class FashionWeekEvent : public TrackEvent {
   float GetProgress() const override;
   int RewardFor(const Win& win) const override;
   std::vector<Goal> GetGoals() const override;
+  void OnTold(const Goal& goal) override;                  // a new level: a dot leads to its presents
   std::vector<RewardConfig> GetPresents() const override;  // each kind once, clothes first
   std::string GetStory() const override;
   CommonUIState uiState() const override;

@@ -210,7 +210,7 @@ Task<> FashionWeekInfoPop::Claim(Ref<FashionWeekItemView> row, bool isFree) {
   co_await ClothRewardPopup::OpenAsync(rewards,
                                        {.source = (isFree ? row->free : row->premium)->icon->Owner()});
   if (self && event_ && event_->IsLastPiece(rewards.front()->ID()))
-    co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", event_->Row());
+    co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", *event_);
   if (self) ShowNextPresent();
 }
 

@@ -57,7 +57,7 @@ void FestivalCardFlipLayer::OnPlayClick() {
 Task<> FestivalCardFlipLayer::Finish() {
   const Ref<FestivalCardFlipLayer> self = this;
   for (const char* button : {"Festival", "FestivalShop"}) MapButtons::Refresh(button).Forget();
-  co_await CollectionFinishPopup::Open(Festivals().PathOf("FinishPopup"), event_->Row());
+  co_await CollectionFinishPopup::Open(Festivals().PathOf("FinishPopup"), *event_);
   if (self) ClosePanel();
 }
 

@@ -39,6 +39,7 @@ void FestivalDecoItem::OnCreated() {
     ShowState();
     onChange();
   });
+  infoButton->onClick.Add(this, [this] { FestivalPiece::ShowInfo(piece_.id); });
 }
 
 void FestivalDecoItem::Show(const FestivalPiece& piece, std::string_view currency, bool canChoose) {
@@ -59,6 +60,7 @@ void FestivalDecoItem::ShowState() {
   const bool isHers = IsHers(piece_);
   Owner()->Get<QzButton>()->SetInteractable(canChoose_ && !isHers);
   light->SetActive(isSelect_);
+  infoButton->Owner()->SetActive(isSelect_);
   select->SetActive(isSelect_ || isHers);
   tag->SetActive(!isHers);
 }

@@ -20,13 +20,14 @@ class FestivalDecoItem : public Component {
   Ref<LoadableImage> icon;
   Ref<Image> coin;
   Ref<Text> price;
+  Ref<QzButton> infoButton;  // while it is chosen: shows it from near
   std::function<void()> onChange;
 
   void Show(const FestivalPiece& piece, std::string_view currency, bool canChoose);
   const FestivalPiece& Piece() const { return piece_; }
   bool IsSelect() const { return isSelect_; }
   void UpdateState();  // it may be hers now: then nobody can choose it
-  COMPONENT(Component, place, light, select, tag, icon, coin, price)
+  COMPONENT(Component, place, light, select, tag, icon, coin, price, infoButton)
 
  protected:
   void OnCreated() override;

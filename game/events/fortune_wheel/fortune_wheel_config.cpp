@@ -18,9 +18,11 @@ WheelFields FortuneWheelTables::Find(const std::string& group) {
 }
 
 bool FortuneWheelTables::IsSound(const WheelFields& fields) {
-  const bool canAllBeDrawn = std::ranges::all_of(fields, [](const FortuneWheelEventConfig* field) {
-    return field->weight > 0 && field->reward.IsValid() && field->reward.count > 0;
-  });
-  return fields.size() == FIELDS && canAllBeDrawn &&
+  const auto isPresent = [](const FortuneWheelEventConfig* field) {
+    return field->weight >= 0 && field->reward.IsValid() && field->reward.count > 0;
+  };
+  const auto canBeDrawn = [](const FortuneWheelEventConfig* field) { return field->weight > 0; };
+  return fields.size() == FIELDS && std::ranges::all_of(fields, isPresent) &&
+         std::ranges::any_of(fields, canBeDrawn) &&
          std::ranges::count_if(fields, &FortuneWheelEventConfig::jackPot) == 1;
 }

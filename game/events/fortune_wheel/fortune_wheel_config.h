@@ -7,7 +7,7 @@
 #include "game/core/tables/static_data.h"
 #include "game/items/rewards/reward_config.h"
 
-struct FortuneWheelConfig : GameStaticData {  // tokens
+struct FortuneWheelConfig : GameStaticData {  // tokens; each wheel takes the next row
   int MissionStar1 = 0, MissionStar2 = 0, MissionStar3 = 0, MissionRepeat = 0, OOTDReward = 0;
   RECORD_OF(GameStaticData, MissionStar1, MissionStar2, MissionStar3, MissionRepeat, OOTDReward)
 };
@@ -15,7 +15,7 @@ struct FortuneWheelConfig : GameStaticData {  // tokens
 struct FortuneWheelEventConfig : GameStaticData {  // one field
   std::string wheelGroupId;
   RewardConfig reward;
-  int weight = 0;
+  int weight = 0;  // 0: it only shows
   bool jackPot = false;
   RECORD_OF(GameStaticData, wheelGroupId, reward, weight, jackPot)
 };

@@ -58,7 +58,7 @@ class FortuneWheelBanner : public AcNotificationBase {  // she has enough tokens
   bool IsCanShow() const override { return Wheel().IsRunning() && Wheel().IsCanSpin(); }
   std::string GetTitle() const override { return Text("txt_FortuneWheel_Title"); }
   std::string GetDes() const override { return Text("txt_FTUE_FortuneWheel_activepop_content"); }
-  std::string GetButtonText() const override { return Text("txt_Activity_Go"); }
+  std::string GetButtonText() const override { return Text("txt_GameNotification_Button_Spin"); }
   const IPropItemConfig* GetIconConfig() const override {
     return GameEntry::GetModule<GamePropManager>().GetItemConfig(PropID::FortuneWheelCoin);
   }

@@ -36,7 +36,7 @@ static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
      .catalogueGroups = {"Wheel"},
      .priority = 25,
      .interactionId = "fortune_wheel",
-     .fromLevel = [] { return Features::OpenLevel(FeatureID::FortuneWheel) - 2; }});
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::FortuneWheel) - 3; }});
 
 // ---- one wheel
 
@@ -62,7 +62,16 @@ CommonUIState FortuneWheelEvent::uiState() const {
 
 // ---- its control
 
+// Older games saved a running wheel without its id: it is the one whose days these are.
+static void NameSavedWheel() {
+  if (const auto& bean = FortuneWheelModule::Read()._eventBean; !bean || !bean->id.empty()) return;
+  const DateTime now = GameGlobalUtil::Now();
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(GameEventType::FortuneWheel)))
+    if (run.start <= now && now < run.End()) FortuneWheelModule::Edit()._eventBean->id = run.config->id;
+}
+
 void FortuneWheelModule::LaterInit() {
+  NameSavedWheel();
   GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
       this, [this](PropCategory, const std::string& id, int count) {
         if (id != PropID::FortuneWheelCoin || !IsRunning()) return;
@@ -150,9 +159,12 @@ bool FortuneWheelModule::IsCanSpin() const {
 }
 
 int FortuneWheelModule::GetMissionReward(const Win& win) const {
-  const auto& rows = StaticDataService<FortuneWheelConfigJson>::Instance().GameData.fortuneWheelConfig;
+  std::vector<const FortuneWheelConfig*> rows;
+  for (const auto& [id, each] :
+       StaticDataService<FortuneWheelConfigJson>::Instance().GameData.fortuneWheelConfig)
+    rows.push_back(&each);
   if (!IsRunning() || rows.empty()) return 0;
-  const FortuneWheelConfig& row = rows.begin()->second;
+  const FortuneWheelConfig& row = *rows[std::size_t(Read().lastIndex) % rows.size()];
   if (win.kind == WinKind::Battle) return row.OOTDReward;
   if (win.kind != WinKind::Mission || win.stars == 0) return 0;
   if (win.stars <= win.starsBefore) return row.MissionRepeat;

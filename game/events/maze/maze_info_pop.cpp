@@ -120,7 +120,7 @@ Task<> MazeInfoPop::Take(Ref<MazeTileView> tile) {
       {.GetSourcePositionFunc = [tile](const GameReward&) { return tile ? tile->m_Icon->Owner() : nullptr; },
        .hidesSource = false});
   if (self && event_ && event_->IsLastPiece(reward->ID()))
-    co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", event_->Row());
+    co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", *event_);
   if (self && event_ && event_->IsAllRewarded()) ClosePanel();
 }
 

@@ -34,14 +34,15 @@ static Task<> ShowGain(Ref<PiggyBankEvent> piggy) {
   const PiggyBankEvent::Gain gain = piggy->TakeGain();
   if (gain.added <= 0) co_return;
   const bool isReady = piggy->IsOpening(), wasEmpty = gain.before == PiggyBankStatus::Empty;
+  piggy->hasNews = isReady;
   {
     const TouchLock lock("PiggyBankFills");
     if (gain.before == gain.after) {
+      MapButtons::Update(button);
       if (const Ref<PiggyBankMapBtnView> view = PiggyBankMapBtnView::Current())
         co_await view->PlayGem(gain.added);
       co_return;
     }
-    piggy->hasNews = isReady;
     co_await PiggyBankCollectPopup::Show(piggy, gain, !wasEmpty);
   }
   if (!wasEmpty) {

@@ -63,6 +63,7 @@ class SortingEvent : public CurrencyEvent {
   float GetProgress() const override;
   int RewardFor(const Win& win) const override;
   std::vector<Goal> GetGoals() const override;  // all that is left on the table
+  std::string BoardPlace() const override { return "sorting_event_gameplay"; }
   CommonUIState uiState() const override;
 
   bool IsGuideOver() const { return Row().Index != 1 || Data().guideStep == SortingGuideStep::Finish; }

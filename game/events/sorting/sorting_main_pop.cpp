@@ -178,7 +178,7 @@ Task<> SortingMainPop::Finish(RewardList box) {
   if (!self || !event_) co_return;
   ShowTable();
   if (!event_->IsAllRewarded()) co_return;
-  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row());
+  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", *event_);
   if (self) ClosePanel();
 }
 

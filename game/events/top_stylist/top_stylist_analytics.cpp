@@ -4,10 +4,12 @@
 #include <cmath>
 
 #include "engine/base/text.h"
+#include "game/assets/game/game_asset_util.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/mission_extras.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/analytics/worn_look.h"
+#include "game/common/asset_moments.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
@@ -31,7 +33,8 @@ std::string TopStylistAnalytics::EnteredFrom() {
 void TopStylistAnalytics::SendAvailable() {
   const TopStylistNextBattleData* battle = TopStylistRecord::Battle();
   if (!battle || battle->currRoundId.empty() ||
-      battle->sendActualAvailableStatus == AnalyticsSendStatus::Sent)
+      battle->sendActualAvailableStatus == AnalyticsSendStatus::Sent ||
+      !AssetMoments::IsFeatureHere(GameAssetUtil::GenerateTopStylistAssetGroupId()))
     return;
   GameAnalytics::Parameters parameters = Describe(battle->currRoundId, battle->currRoundGuid);
   parameters["ootd_challenge_id"] = "";
@@ -78,7 +81,6 @@ void TopStylistAnalytics::SendLook(const Role& herself) {
   SendSubmittedLook(herself, {.mission = MissionAttempt::Current().uuid,
                               .missionType = missionType,
                               .location = "dressup scene_top_stylist",
-                              .isApproved = true,
                               .isHerself = true});
 }
 

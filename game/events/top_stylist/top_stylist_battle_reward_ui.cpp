@@ -79,7 +79,9 @@ void TopStylistBattleRewardUI::Fill(const Result& result) {
                     .rewards = rewards_,
                     .origin = "top_stylist_reward",
                     .type = "rv_top_stylist_reward_collect",
-                    .missionType = "top_stylist_mission"},
+                    .missionType = "top_stylist_mission",
+                    .reason = "top_stylist_rewards_double",
+                    .location = popupLocation},
                    [self = Ref<TopStylistBattleRewardUI>(this)] {
                      if (self) self->ShowDoubled().Forget();
                    });

@@ -51,4 +51,4 @@ static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
      .catalogueGroups = {GameAssetUtil::AA_GROUP_TOP_STYLIST},
      .priority = GameAssetUtil::GenerateTopStylistAssetPriority(),
      .interactionId = GameAssetUtil::INTERACTION_SHOW_TOP_STYLIST,
-     .fromLevel = [] { return Features::OpenLevel(FeatureID::TopStylist) - 2; }});
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::TopStylist) - 3; }});

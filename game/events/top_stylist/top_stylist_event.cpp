@@ -73,6 +73,7 @@ bool TopStylistModule::CheckGenerateEvent() {
   if (TopStylistRecord::Event() && !event_)
     event_ = std::make_unique<TopStylistEvent>(*TopStylistRecord::Event());
   if (isOver || hasBegun) MapButtons::Refresh("TopStylist").Forget();
+  TopStylistAnalytics::SendAvailable();
   return isOver || hasBegun;
 }
 

@@ -5,7 +5,9 @@
 #include "game/common/analytics/transaction.h"
 #include "game/items/catalogue/prop_id.h"
 
-static std::string LocationOf(int stage) { return Format("hidden_treasure_board_{0:00}", stage); }
+std::string HiddenAnalytics::LocationOf(int stage) { return Format("hidden_treasure_board_{0:00}", stage); }
+std::string HiddenAnalytics::BoxOf(int stage) { return Format("hidden_treasure_reward_{0:00}", stage); }
+
 static std::string ButtonOf(HiddenField field) {
   return Format("board_{0:000}_{1:000}", field.x + 1, field.y + 1);
 }
@@ -29,7 +31,7 @@ void HiddenAnalytics::SendFind(int stage, HiddenField field, const HiddenThing& 
 }
 
 void HiddenAnalytics::SendBox(int stage, const RewardList& rewards) {
-  Tell(rewards, {.button = Format("hidden_treasure_reward_{0:00}", stage),
+  Tell(rewards, {.button = BoxOf(stage),
                  .location = LocationOf(stage),
                  .reason = "reward_ hidden_treasure_board"});  // with its blank: old reports have it
 }

@@ -4,6 +4,7 @@
 #include "game/items/rewards/reward_module.h"
 
 struct HiddenAnalytics {
+  static std::string LocationOf(int stage), BoxOf(int stage);
   static void SendSweep(int stage, HiddenField field, int brushes);
   static void SendFind(int stage, HiddenField field, const HiddenThing& thing);
   static void SendBox(int stage, const RewardList& rewards);

@@ -4,6 +4,7 @@
 
 #include "engine/base/random.h"
 #include "game/core/tables/general_data.h"
+#include "game/events/treasure/hidden_analytics.h"
 #include "game/events/treasure/hidden_module.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/price.h"
@@ -87,6 +88,8 @@ int HiddenEvent::RewardFor(const Win& win) const {
   const bool isFirstStar = win.stars > 0 && win.starsBefore == 0;
   return isFirstStar ? GameRandom().Range(config_.MissionStar1Min, config_.MissionStar1Max + 1) : 0;
 }
+
+std::string HiddenEvent::BoardPlace() const { return HiddenAnalytics::LocationOf(Stage()); }
 
 CommonUIState HiddenEvent::uiState() const {
   if (CurrencyEvent::uiState() == CommonUIState::Complete) return CommonUIState::Complete;

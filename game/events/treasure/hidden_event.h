@@ -49,6 +49,7 @@ class HiddenEvent : public CurrencyEvent {
   float GetProgress() const override;
   int RewardFor(const Win& win) const override;
   std::vector<Goal> GetGoals() const override;  // a good part of the board
+  std::string BoardPlace() const override;
   CommonUIState uiState() const override;
 
   bool IsGuideOver() const { return Row().Index != 1 || Data().GuideStep == HiddenGuideStep::Finish; }

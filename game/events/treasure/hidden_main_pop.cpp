@@ -160,10 +160,13 @@ Task<> HiddenMainPop::Finish(RewardList box) {
     co_await Seconds(1);
     if (!self) co_return;
   }
-  co_await m_GiftItemViews->Present(stage_, std::move(box));
+  co_await m_GiftItemViews->Present(stage_, std::move(box),
+                                    {.name = HiddenAnalytics::BoxOf(stage_),
+                                     .result = "nice",
+                                     .location = HiddenAnalytics::LocationOf(stage_)});
   if (!self || !event_) co_return;
   if (!event_->IsAllRewarded()) co_return co_await ShowBoard();
   m_GiftItemViews->Show(event_->Config(), stage_ + 1);
-  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row());
+  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", *event_);
   if (self) ClosePanel();
 }

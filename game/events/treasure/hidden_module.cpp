@@ -18,6 +18,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .exchangeRate = "Hidden_exchange_rate",
                                            .currencyTitle = "txt_Brush",
                                            .bannerText = "txt_Hidden_Notification_Des",
+                                           .bannerButton = "txt_GameNotification_Button_Play",
                                            .banner = AcNotificationType::Hidden,
                                            .sale = StoreSaleType::Brush,
                                            .reports = {.name = "hidden_treasure",

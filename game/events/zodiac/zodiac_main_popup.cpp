@@ -119,7 +119,7 @@ Task<> ZodiacMainPopup::PlayRewardClaim(Ref<ZodiacRewardView> star) {
   MapButtons::Refresh("Zodiac").Forget();
   co_await ClothRewardPopup::OpenAsync(rewards, {.source = star->m_RewardIconFinish->Owner()});
   if (self && event_ && event_->IsLastPiece(star->Config().reward.rewardId))
-    co_await CollectionFinishPopup::Open("ui/Zodiac/Zodiac_FinishPopup", event_->Row());
+    co_await CollectionFinishPopup::Open("ui/Zodiac/Zodiac_FinishPopup", *event_);
   if (!self || !event_) co_return;
   if (event_->IsAllRewarded()) co_return ClosePanel();
   ShowNextPresent();

@@ -1,7 +1,6 @@
 #include "game/items/rewards/game_reward.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/math.h"
 #include "game/core/basics/currency_menu_tool.h"
@@ -115,9 +114,7 @@ void GameReward::Recycle(bool isForceRecycle) {
 }
 
 int GameReward::GetFinalCountByRvMultiply(int count) const {
-  if (!rvMultiplyInfo_ || !rvMultiplyInfo_->config.offer) return count;
-  const float product = rvMultiplyInfo_->config.coefficient * static_cast<float>(count);
-  return ClampToInt32(static_cast<std::int64_t>(std::ceil(product)));
+  return rvMultiplyInfo_ ? rvMultiplyInfo_->config.Of(count) : count;
 }
 
 bool GameReward::IsReward() const {

@@ -9,6 +9,7 @@ struct RvMultiplyConfig {
   bool offer = false;
   float coefficient = 0;
   RECORD(offer, coefficient)
+  int Of(int count) const;  // rounded up
 };
 
 struct RvMultiplyUIInfo {  // as the button shows it

@@ -51,6 +51,14 @@ bool ClientManager::HasArrived(const ClientData& client) const {
 
 int ClientManager::MissionsToGo(const ClientData& client) const {
   if (client.missions.empty()) return 0;
+  // Who has missions to catch up plays those first.
+  const std::vector<std::string>& toCatchUp =
+      GameEntry::GetModule<StorageManager>().StorageData().missionData->fillList;
+  const auto isHers = [&client](const std::string& id) {
+    return std::ranges::find(client.missions, id, &ClientMissionConfig::id) != client.missions.end();
+  };
+  if (const auto hers = std::ranges::find_if(toCatchUp, isHers); hers != toCatchUp.end())
+    return int(hers - toCatchUp.begin()) + 1;
   return std::max(
       1, client.missions.front()->missionIndex - 1 - GameEntry::GetModule<MissionManager>().PassedCount());
 }

@@ -22,7 +22,7 @@
 REGISTER_TYPE(LevelList)
 REGISTER_TYPE(StylistXpPanel)
 
-constexpr int levelsAhead = 8;
+constexpr int levelsAhead = 1000;  // there is no last one: nobody scrolls that far
 
 static std::string LevelName(int level) {
   return GameMultilingualModule::GetLocalizationText("txt_Level_Name", level);
@@ -33,7 +33,7 @@ void LevelList::ShowLevels() {
   levels_.clear();
   points_ = GameEntry::GetModule<StylistXpControl>().TrackXp();
   const int level = GameEntry::GetModule<StylistXpControl>().Level();
-  for (int i = std::max(12, level + levelsAhead); i >= 1; --i) levels_.emplace_back().level = i;
+  for (int i = level + levelsAhead; i >= 1; --i) levels_.emplace_back().level = i;
   InitUI();
   const int waiting = GameEntry::GetModule<StylistXpControl>().WaitingLevel();
   _mLoopListView->JumpTo(std::max(0, int(levels_.size()) - (waiting ? waiting : level) - 4));

@@ -40,7 +40,7 @@ static void ShowStar(SceneObject* field, const ClientMission& mission, int star)
     cell->Find("count")->SetActive(!dress);
     LoadIcon(*cell->GetInChildren<LoadableImage>(), item);
     cell->Find("count")->Get<Text>()->SetText(
-        CountText(item ? item->GetCategory() : PropCategory::None, given[i].count));
+        CountText(item ? item->GetCategory() : PropCategory::None, mission.CountOf(given[i], star)));
   }
 }
 

@@ -20,8 +20,11 @@ static GameAnalytics::Parameters Describe(const ZurizadaDay& day, int round) {
   return {{"mission_uuid", day.Data().guid},
           {"mission_name", name},
           {"mission_id", name},
-          {"mission_type", missionType},
-          {"attempt_number", day.Data().missionData.attemptNumber}};
+          {"mission_type", missionType}};
+}
+
+void ZurizadaAnalytics::SendRoundAvailable(const ZurizadaDay& day) {
+  GameAnalytics::LogEvent("mission_available", Describe(day, day.CurrentRound()));
 }
 
 void ZurizadaAnalytics::SendRoundStarted(const ZurizadaDay& day) {
@@ -34,6 +37,7 @@ void ZurizadaAnalytics::SendRoundStarted(const ZurizadaDay& day) {
                                .type = missionType,
                                .startType = startType};
   GameAnalytics::Parameters parameters = Describe(day, day.CurrentRound());
+  parameters["attempt_number"] = day.Data().missionData.attemptNumber;
   parameters["mission_started_type"] = startType;
   parameters["mission_required_score"] = day.Target(day.CurrentRound());
   parameters["location"] = playsOn ? location : "ActivityMainView_event";
@@ -56,7 +60,9 @@ void ZurizadaAnalytics::SendRoundResult(const ZurizadaDay& day, const ZurizadaRe
                         .mission = NameOf(day, result.round)});
 
   GameAnalytics::Parameters parameters = Describe(day, result.round);
+  parameters["attempt_number"] = day.Data().missionData.attemptNumber;
   parameters["mission_results"] = result.score;
+  parameters["mission_star_resulsts"] = 0;  // so spelled in the reports
   parameters["mission_reward"] = result.isWin ? "RoundRewardWin" : "RoundRewardLose";
   parameters["mission_started_type"] = MissionAttempt::Current().startType;
   parameters["purchasable_items_tries"] = MissionAttempt::Current().triedPieces;

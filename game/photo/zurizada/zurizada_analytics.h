@@ -7,6 +7,7 @@ class ZurizadaDay;
 struct ZurizadaResult;
 
 struct ZurizadaAnalytics {
+  static void SendRoundAvailable(const ZurizadaDay& day);
   static void SendRoundStarted(const ZurizadaDay& day);
   static void SendLook(const Role& herself);  // that she submits
   static void SendRoundResult(const ZurizadaDay& day, const ZurizadaResult& result);

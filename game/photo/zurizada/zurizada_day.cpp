@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/random.h"
+#include "game/assets/game/game_asset_util.h"
+#include "game/common/asset_moments.h"
 #include "game/common/deeds.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
@@ -63,9 +65,20 @@ Dict<std::string, int> ZurizadaDay::RestingClothes() const {
   return resting;
 }
 
-void ZurizadaDay::StartRound() {
-  ZurizadaAnalytics::SendRoundStarted(*this);
+void ZurizadaDay::ReportAvailable() {
+  if (IsComplete() || Data().missionData.sendActualAvailableStatus == AnalyticsSendStatus::Sent ||
+      !AssetMoments::IsFeatureHere(GameAssetUtil::GenerateZurizadaAssetGroupId()))
+    return;
+  ZurizadaAnalytics::SendRoundAvailable(*this);
+  Edit().missionData.sendActualAvailableStatus = AnalyticsSendStatus::Sent;
+}
+
+void ZurizadaDay::StartRound(bool isAtOnce) {
+  ReportAvailable();
   ZurizadaItemEventBean& day = Edit();
+  if (isAtOnce && day.missionData.eventState == ZurizadaMissionEventState::Incomplete)
+    day.missionData.eventState = ZurizadaMissionEventState::TryAgain;
+  ZurizadaAnalytics::SendRoundStarted(*this);
   day.state = ZurizadaMissionState::Active;
   day.missionData.eventState = ZurizadaMissionEventState::Incomplete;
   GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->showRedPoint = false;
@@ -95,9 +108,12 @@ ZurizadaResult ZurizadaDay::FinishRound(int score, const std::vector<std::string
   }
   day.nextBattleTime = minutes > 0 ? GameGlobalUtil::Now().AddSeconds(minutes * 60.0).ticks : 0;
   ZurizadaAnalytics::SendRoundResult(*this, result);
-  day.missionData = {
-      .attemptNumber = result.isWin ? 1 : day.missionData.attemptNumber + 1,
-      .eventState = result.isWin ? ZurizadaMissionEventState::New : ZurizadaMissionEventState::TryAgain};
+  if (result.isWin) {
+    day.missionData = {};
+  } else {
+    ++day.missionData.attemptNumber;
+    day.missionData.eventState = ZurizadaMissionEventState::Incomplete;
+  }
   day.guid = NewUniqueId();
   if (result.isWin) GlobalEvent::DispatchEvent(EEventMisType::PlayWIW);
   return result;

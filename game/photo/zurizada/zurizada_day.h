@@ -31,7 +31,8 @@ class ZurizadaDay : public IEvent {
   ClientMissionConfig AsMission() const;              // what the present round asks for
   Dict<std::string, int> RestingClothes() const;
 
-  void StartRound();
+  void ReportAvailable();  // analytics hear once of each round that she can play
+  void StartRound(bool isAtOnce = false);  // after the last one, without going home
   // Books it in one step: what she gets, what rests, how long she waits, which round comes next.
   ZurizadaResult FinishRound(int score, const std::vector<std::string>& worn);
 

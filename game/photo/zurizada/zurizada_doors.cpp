@@ -43,7 +43,8 @@ static const bool hasDoor = HomeDoors::Register(
            return IsOn() &&
                   (Read().showRedPoint || (Day()->Data().nextBattleTime > 0 && Day()->Wait().IsOver()));
          },
-     .endTime = [] { return Day() ? Day()->endTime() : DateTime(); }});
+     .endTime = [] { return Day() ? Day()->endTime() : DateTime(); },
+     .report = "icon_wiw_today"});
 
 static const bool isWay = Registry<EventTaskWay>::Add(
     {.type = EEventMisType::PlayWIW, .feature = FeatureID::Zurizada, .name = "txt_Zurizada_Title", .go = [] {
@@ -93,7 +94,7 @@ static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
      .ofToday = &PicturesOfToday,
      .priority = GameAssetUtil::GenerateZurizadaAssetPriority(),
      .interactionId = GameAssetUtil::INTERACTION_SHOW_ZURIZADA,
-     .fromLevel = [] { return Features::OpenLevel(FeatureID::Zurizada) - 2; }});
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::Zurizada) - 3; }});
 
 static const bool hasDebugRows = Registry<EventDebugRows>::Add(
     {"Zurizada", [](DebugRows& rows) {

@@ -86,6 +86,7 @@ bool ZurizadaModule::CheckGenerateEvent() {
   if (window) Open(window->start, window->minutes);
   const bool hasBegun = window && day_;
   if (hasEnded || hasBegun) MapButtons::Refresh("Zurizada").Forget();
+  if (day_) day_->ReportAvailable();
   return hasEnded || hasBegun;
 }
 

@@ -108,7 +108,7 @@ static Task<Played> PlayRounds(Ref<Role> herself) {
     goesOn = co_await ZurizadaRewardUI::Show(*played.last, *shooting, herself);
     told.FirstOf({10, 11, 12}, !goesOn ? 10 : played.last->isWin ? 12 : 11);
     if (Stage::Current()) co_await Stage::Current()->Cover();
-    if (goesOn) Day()->StartRound();
+    if (goesOn) Day()->StartRound(true);
   }
   if (shooting) played.photos = co_await *shooting;
   co_return played;

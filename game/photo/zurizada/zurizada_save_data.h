@@ -7,6 +7,7 @@
 
 #include "engine/base/enumeration.h"
 #include "engine/base/record.h"
+#include "game/missions/client_mission.h"
 
 ENUM(ZurizadaMissionState, int, Ready = 0, Active = 1, InProgress = 2, Completed = 3)
 ENUM(ZurizadaMissionEventState, int, New = 0, TryAgain = 1, Incomplete = 2)
@@ -25,7 +26,8 @@ struct ZurizadaUsedClothData {  // it rests for the rest of the day
 struct ZurizadaMissionData {  // for analytics
   int attemptNumber = 1;
   ZurizadaMissionEventState eventState = ZurizadaMissionEventState::New;
-  RECORD(attemptNumber, eventState)
+  AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;  // of the round, not the attempt
+  RECORD(attemptNumber, eventState, sendActualAvailableStatus)
 };
 
 struct ZurizadaItemEventBean {  // a day

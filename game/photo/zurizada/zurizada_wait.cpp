@@ -16,7 +16,7 @@ void FollowWait(WaitView& view, std::string location) {
   if (!Day()) return;
   const bool isInTime = Day()->Wait().end <= Day()->endTime();
   const char* text = !isInTime ? "txt_Zurizada_DayEndsFirst"
-                     : Day()->Data().missionData.eventState == ZurizadaMissionEventState::TryAgain
+                     : Day()->Data().missionData.eventState != ZurizadaMissionEventState::New
                          ? "txt_Zurizada_AgainIn"
                          : "txt_Zurizada_NextLookIn";
   SceneObject& clock = *view.rematchTimeRoot;

@@ -43,10 +43,12 @@ void RvStrategyAnalytics::SendRvWatchedEvent(RvWatchStatus status, const RvEvent
 
 // The rewards of a ticket share the id of its own transaction.
 void RvStrategyAnalytics::SendRvTransactionEvent(const RewardList& rewards, const std::string& extraReason,
-                                                 const RvWatchResult& result, bool isMultiplied) {
+                                                 const RvWatchResult& result, bool isMultiplied,
+                                                 const std::string& location) {
   const bool isTicket = result.watchStatus == RvWatchStatus::Skipped;
   AnalyticsTransaction transaction({.id = result.transactionId,
                                     .button = RvStrategyUtil::GetEventParamValue("rv_collect", isTicket),
+                                    .location = location,
                                     .reason = RvStrategyUtil::GetEventParamValue(extraReason, isTicket)});
   for (const Ref<GameReward>& reward : rewards)
     if (const int count = isMultiplied ? reward->RvMultiplyCount() : reward->Count(); count > 0)

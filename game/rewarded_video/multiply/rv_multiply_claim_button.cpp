@@ -51,17 +51,19 @@ void RvMultiplyUIClaimButton::Ask() {
   if (isClaimed_) return;
   GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
   const auto end = [self = Ref<RvMultiplyUIClaimButton>(this), rewards = offer_.rewards, info = info_,
-                    reason = "rv_" + offer_.type, onClaimed = onClaimed_](const RvWatchResult& result) {
+                    reason = offer_.reason.empty() ? "rv_" + offer_.type : offer_.reason,
+                    location = offer_.location, onClaimed = onClaimed_](const RvWatchResult& result) {
     if (!result.IsPaid()) return;
     Multiply(rewards, info);
-    RvStrategyAnalytics::SendRvTransactionEvent(rewards, reason, result, true);
+    RvStrategyAnalytics::SendRvTransactionEvent(rewards, reason, result, true, location);
     if (self) self->isClaimed_ = true;
     onClaimed();
   };
   Owner()->Get<RvStrategyUIHelper>()->TryToShowRv(
       RvStrategyUtil::RV_LOCATION_MISSION_CLAIM, end,
       SkipTicketExtraInfo{.buttonId = "multiply_offer_" + offer_.missionType,
-                          .locationSource = "collect_reward_" + offer_.missionType,
+                          .locationSource = offer_.location.empty() ? "collect_reward_" + offer_.missionType
+                                                                    : offer_.location,
                           .reasonExtra = "double_reward"});
 }
 

@@ -32,11 +32,10 @@ static Task<PopupShowResult> ShowNextOffer() {
 static const bool areOthersRegistered = Registry<HomePopup>::Add({"Special_Deal_InActive", ShowNextOffer}) &&
                                         Registry<HomePopup>::Add({"Special_Offer_InActive", ShowNextOffer});
 
-// Out of its window it counts as running for as long as she looks at it.
-static Task<> ShowWhenever(Ref<ShopItemBigCard> offer) {
-  if (!offer->IsExpired()) co_return co_await Show(offer, "requiredClick");
+Task<> DailyOffers::ShowWhenever(Ref<ShopItemBigCard> offer, std::string source) {
+  if (!offer->IsExpired()) co_return co_await Show(offer, source);
   offer->_ignoreTimeExpired = true;
-  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, {}, "requiredClick").Ended();
+  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, {}, source).Ended();
   offer->_ignoreTimeExpired = false;
 }
 
@@ -44,7 +43,7 @@ static bool ShowOfferOf(std::string_view dressId) {
   if (!Offers().IsSelling(dressId)) return false;
   const Ref<ShopItemBigCard> offer = Offers().FindByDress(dressId);
   SendUIInteraction("icon", offer->Offer().id, "click");
-  ShowWhenever(offer).Forget();
+  DailyOffers::ShowWhenever(offer, "requiredClick").Forget();
   return true;
 }
 

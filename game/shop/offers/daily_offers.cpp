@@ -5,6 +5,7 @@
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/shop_module.h"
 #include "game/shop/shop_save_data.h"
@@ -72,10 +73,26 @@ ShopItemBigCard* DailyOffers::FindByDress(std::string_view dressId) const {
   return card ? card->Get() : nullptr;
 }
 
+static bool IsLeft(const ShopItemBigCard& card) { return !card.IsLocked() && !card.IsPurchased(); }
+
+Ref<ShopItemBigCard> DailyOffers::FindByCollection(std::string_view id) const {
+  const auto isOfIt = [id](const Ref<GameReward>& reward) {
+    const PropItemConfig_Dress* piece =
+        GameEntry::GetModule<GamePropManager>().GetDressConfigById(reward->ID());
+    return piece && piece->collectionId == id;
+  };
+  Ref<ShopItemBigCard> largest;
+  for (const Ref<ShopItemBigCard>& card : cards_)
+    if (IsLeft(*card) && std::ranges::any_of(card->Rewards(), isOfIt) &&
+        (!largest || card->Rewards().size() > largest->Rewards().size()))
+      largest = card;
+  return largest;
+}
+
 // Whether its window runs or not: her tap is reason enough to show it.
 bool DailyOffers::IsSelling(std::string_view dressId) const {
   const ShopItemBigCard* card = FindByDress(dressId);
-  return card && card->Offer().active && !card->IsLocked() && !card->IsPurchased() &&
+  return card && card->Offer().active && IsLeft(*card) &&
          GameEntry::GetModule<GamePropManager>().GetItemCount(dressId) == 0 &&
          NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay);
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/dict.h"
+#include "engine/base/task.h"
 #include "game/shop/items/shop_item_big_card.h"
 
 class DailyOffers {
@@ -27,6 +28,9 @@ class DailyOffers {
   // ---- the pieces in them
   ShopItemBigCard* FindByDress(std::string_view dressId) const;
   bool IsSelling(std::string_view dressId) const;
+  Ref<ShopItemBigCard> FindByCollection(std::string_view id) const;  // the largest with pieces of it, or null
+  // Out of its window it counts as running for as long as she looks at it.
+  static Task<> ShowWhenever(Ref<ShopItemBigCard> offer, std::string source);
 
   // ---- repairs of what older games saved
   static void RepairTurns();  // before the shop makes its items: they begin anew, in their order

@@ -48,6 +48,7 @@ void ShopPackView::Show(ShopItem& item) {
   person->Show(config.icon);
   if (collection) collection->SetText(CollectionNameOf(item));
   if (title) title->SetText(GameMultilingualModule::GetLocalizationText(config.title));
+  if (story) story->SetText(config.extraBadge.RibbonText());
   const RewardList& goods = item.Rewards();
   while (plates->Children().size() < goods.size()) Instantiate(plate, plates.Get());
   for (std::size_t i = 0; i < plates->Children().size(); ++i) {

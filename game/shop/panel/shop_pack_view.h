@@ -11,7 +11,7 @@ class Text;
 class ShopPackView : public ShopSellView {
  public:
   Ref<LoadablePicture> place, person;
-  Ref<Text> collection, title, discount, oldPrice;
+  Ref<Text> collection, title, story, discount, oldPrice;
   Ref<SceneObject> plates, seal;  // seal: around the discount
   Ref<SceneObject> clock, lock;
   Ref<Text> lockText;
@@ -21,8 +21,8 @@ class ShopPackView : public ShopSellView {
   void Show(ShopItem& item) override;
   void ShowTime(DateTime end, std::function<void()> onEnd);  // until then it is sold
   void ShowLock(int level);                                  // it isn't yet: at which level it will be
-  COMPONENT(ShopSellView, place, person, collection, title, discount, oldPrice, plates, seal, clock, lock,
-            lockText, tryOn, plate)
+  COMPONENT(ShopSellView, place, person, collection, title, story, discount, oldPrice, plates, seal, clock,
+            lock, lockText, tryOn, plate)
 
  protected:
   void OnCreated() override;

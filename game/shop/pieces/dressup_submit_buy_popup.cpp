@@ -10,6 +10,7 @@
 #include "game/characters/role/role_look.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/no_enough.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -18,6 +19,7 @@
 #include "game/items/views/item_cell.h"
 #include "game/items/views/item_icon.h"
 #include "game/sound/ui_sound.h"
+#include "game/ui/panels/analytics_popup.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -34,7 +36,7 @@ Task<> DressupSubmitBuyPopup::Ask(std::vector<std::string> ids) {
 void DressupSubmitBuyPopup::OnCreated() {
   cell->Owner()->SetActive(false);
   for (const Ref<QzButton>& button : {closeButton, removeButton})
-    button->onClick.Add<&DressupSubmitBuyPopup::Leave>(this);
+    button->onClick.Add(this, [this] { Leave(); });
   buyButton->onClick.Add(this, [this] { Buy().Forget(); });
 }
 
@@ -68,8 +70,8 @@ void DressupSubmitBuyPopup::ShowPage() {
   if (pages_.empty()) return ClosePanel();
   Page& page = pages_.front();
   const bool isOne = page.pieces.size() == 1;
-  title->SetText(GameMultilingualModule::GetLocalizationText(isOne ? "txt_DressSubmitBuy_Title"
-                                                                   : "txt_DressSubmitBuy_Title_2"));
+  title->SetText(GameMultilingualModule::GetLocalizationText(isOne ? "txt_DressSubmitBuy_Title_2"
+                                                                   : "txt_DressSubmitBuy_Title"));
   removeButton->label->Owner()->Get<Text>()->SetText(GameMultilingualModule::GetLocalizationText(
       isOne ? "txt_DressSubmitBuy_Remove" : "txt_DressSubmitBuy_RemoveAll"));
   for (Piece& piece : page.pieces) {
@@ -90,10 +92,13 @@ void DressupSubmitBuyPopup::ShowPage() {
   ShowPrice();
 }
 
-void DressupSubmitBuyPopup::Leave() {
+// Analytics hear of each page as if it were a popup; the last one is told when all of it closes.
+void DressupSubmitBuyPopup::Leave(const char* result) {
   if (pages_.empty() || isBuying_) return;
   for (const Piece& piece : pages_.front().pieces) piece.button->Owner()->Destroy();
   pages_.erase(pages_.begin());
+  popupResult = result;
+  if (!pages_.empty()) AnalyticsPopup::SendPopupClose(*this);
   ShowPage();
 }
 
@@ -137,7 +142,6 @@ Task<> DressupSubmitBuyPopup::Buy() {
   for (const Piece& piece : pages_.front().pieces)
     if (piece.isChosen && BuyPiece(*piece.dress)) transaction.Add(piece.dress->id, 1);
   transaction.AddPrice(price).Tell();
-  popupResult = "buy";
   UISound::PlaySfx("audio/sfx/points");
-  Leave();
+  Leave(AnalyticsKey::PopupResult_Buy);
 }

@@ -40,7 +40,7 @@ class DressupSubmitBuyPopup : public UIPanel {
   };
   void Show(const std::vector<std::string>& ids);
   void ShowPage();
-  void Leave();  // this page: what wasn't bought stays unpaid
+  void Leave(const char* result = "remove");  // this page: what wasn't bought stays unpaid
   void ShowPrice();
   Price Total() const;
   Task<> Buy();

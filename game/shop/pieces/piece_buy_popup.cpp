@@ -75,7 +75,7 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
       dress.collectionId.empty()
           ? nullptr
           : GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(dress.collectionId);
-  title->SetText(isJudged     ? GameMultilingualModule::GetLocalizationText("txt_DressSubmitBuy_Title")
+  title->SetText(isJudged     ? GameMultilingualModule::GetLocalizationText("txt_DressSubmitBuy_Title_2")
                  : collection ? collection->GetName()
                               : dress.GetName());
   leaveButton->Owner()->SetActive(isJudged);

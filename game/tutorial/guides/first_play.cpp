@@ -9,6 +9,7 @@
 #include "game/common/home_popups.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/services/analytics/level_events.h"
 #include "game/tutorial/guide.h"
 #include "game/tutorial/level_reward.h"
 #include "game/tutorial/stage_gates.h"
@@ -56,6 +57,7 @@ static Task<> Run(FTUEUI& screen) {
   Follow(screen);
   const Task<> choosing = ChooseYourself();
   told(2);
+  AnalyticsStylistXP::SendLevelUpToOne();
   co_await screen.HelpUntil([&] { return choosing.IsDone(); },
                             [] { return std::string("DressView_ftue_step1/nextButton"); });
   co_await choosing;

@@ -10,6 +10,7 @@
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/device/touch_manager.h"
 #include "game/dressup/panel/dressup_main_control.h"
+#include "game/dressup/panel/dressup_menu.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -38,6 +39,7 @@ class OwnLookTest : public WholeGame {
     ASSERT_TRUE(View());
     Role* copy = Stage::Current()->Who(Stage::Client);
     ASSERT_TRUE(copy);
+    EXPECT_FALSE(View()->menu->ButtonTo(DressCategory::Earrings).empty()) << "all groups are open";
     copy->Wear({"hair_0026_01"}).Forget();
     Frames(60);
     (View()->*end)->onClick();

@@ -123,4 +123,5 @@ TEST_F(StudiosTest, NewPlacesAreNamedWithTheirStudios) {
   EXPECT_EQ(tell({wall, wall}, true), "The last places in House by the Sea: Wall Wall");
   EXPECT_EQ(tell({wall, wall, wall, wall, wall, wall, wall}, false),
             "New places in House by the Sea: Wall Wall Wall Wall Wall +2");
+  EXPECT_EQ(tell({}, false), "House by the Sea:") << "a studio whose places come later";
 }

@@ -1,10 +1,16 @@
 // What a dress-up offers first: what fits the wishes, her own pieces before those for sale.
 #include "game/dressup/lists/dressup_lists.h"
 
+#include <set>
+
 #include "game/characters/config/avatar_config.h"
+#include "game/common/dress_shops.h"
+#include "game/common/level/stylist_xp_config.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
+#include "game/services/experiments/s43_ab_test.h"
 #include "tests/game/whole_game.h"
 
 struct DressupListsTest : WholeGame {
@@ -90,4 +96,46 @@ TEST_F(DressupListsTest, OneRecommendedPieceIsCheaperMeanwhile) {
   for (const PropItemConfig_Dress* other :
        GameEntry::GetModule<GamePropManager>().GetDressConfigData(DressCategory::Dress))
     EXPECT_FALSE(GameEntry::GetModule<GamePropManager>().GetItemBagData(other)->IsDiscount()) << other->id;
+}
+
+static std::set<std::string, std::less<>> inPacks;
+static const bool isShop =
+    Registry<DressShop>::Add({.name = "Test",
+                              .isActive = [](std::string_view id) { return inPacks.contains(id); },
+                              .showPopup = [](std::string_view) { return false; },
+                              .isHidingPieces = true});
+
+TEST_F(DressupListsTest, FewPiecesOfPacksAndForRubiesStandInAList) {
+  const DressupOrder order = Wishing({.category = DressCategory::Dress});
+  std::size_t others = 0;
+  for (const PropItemConfig_Dress* dress :
+       GameEntry::GetModule<GamePropManager>().GetDressConfigData(DressCategory::Dress))
+    if (PriceOf(*dress) && GameEntry::GetModule<GamePropManager>().GetItemCount(dress->id) == 0 &&
+        others++ % 2 == 0)
+      inPacks.insert(dress->id);
+  const auto fromPacks = [&order] {
+    DressupLists lists(order);
+    const DressupLists::Sections dresses = lists.Of(DressCategory::Dress);
+    return std::pair(std::ranges::count_if(dresses.recommended, &DressupPiece::isInPack),
+                     std::ranges::count_if(dresses.forSale, &DressupPiece::isInPack));
+  };
+  const auto reach = [](int level) {
+    StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
+    stylist.AddXP(StylistLevels::XpOf(level) - stylist.GetXP());
+  };
+  reach(7);
+  EXPECT_EQ(fromPacks(), std::pair(0L, 0L));
+  reach(8);
+  EXPECT_EQ(fromPacks(), std::pair(1L, 1L));
+  ABTestValue::Result_S43 = ABTestGroup::C;
+  EXPECT_EQ(fromPacks(), std::pair(3L, 3L));
+  ABTestValue::Result_S43 = ABTestGroup::None;
+  inPacks.clear();
+
+  auto& locks = StaticDataService<StoreLockConfigJson>::Instance().GameData.storeLockConfig;
+  for (auto& [id, lock] : locks) lock.storeType = GameLockType::ContestCurrency;
+  DressupLists lists(order);
+  const DressupLists::Sections dresses = lists.Of(DressCategory::Dress);
+  EXPECT_EQ(std::ranges::count_if(dresses.recommended, &DressupPiece::isForRubies), 1);
+  EXPECT_EQ(std::ranges::count_if(dresses.forSale, &DressupPiece::isForRubies), 2);
 }

@@ -7,6 +7,7 @@
 #include "engine/base/type_info.h"
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
+#include "engine/ui/text.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/singleton.h"
@@ -194,6 +195,7 @@ TEST_F(CollectionOffers, ThePagesSellAllAndStayWhenTheStoreDeclines) {
   StorePurchase::IsDeclined = true;
   PageOfferSinglePopup* last = Panels().GetUIByType<PageOfferSinglePopup>();
   ASSERT_TRUE(last);
+  EXPECT_EQ(last->titleText->text, "New hair");
   last->saleView->onBuy();
   last->HandleBackButtonPress();
   Frames(60);

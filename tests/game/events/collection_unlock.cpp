@@ -3,6 +3,7 @@
 
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/home_doors.h"
+#include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_state.h"
@@ -13,6 +14,8 @@
 #include "game/events/collection_unlock/collection_unlock_single_panel.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/shop/offers/shop_offer_popup.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -44,6 +47,16 @@ TEST_F(CollectionOffer, ComesWithItsCollectionAndGoesWithThePieces) {
     Give(missing[i]->id);
   }
   EXPECT_EQ(offers.Offered(), Ids{"collection_9"}) << "a single piece is no collection";
+}
+
+// After a photo in clothes that were lent to her.
+TEST_F(CollectionOffer, ADailyOneStandsInWhereACollectionHasNone) {
+  GameEntry::GetModule<StylistXpControl>().AddXP(5000);
+  GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId = "collection_16";
+  HomePopups::RunOne("SelfieMissionOffer", SingleShowMode::Force).Forget();
+  const ShopOfferPopup* offer = Until<ShopOfferPopup>();
+  ASSERT_TRUE(offer);
+  EXPECT_EQ(offer->popupOpenType, "auto");
 }
 
 TEST_F(CollectionOffer, ItsTimeBeginsWhenSheSeesIt) {

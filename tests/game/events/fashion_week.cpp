@@ -61,6 +61,18 @@ TEST_F(FashionWeek, GivesWhatIsBesideAClosedButtonOnceOnEachSide) {
   EXPECT_TRUE(Event().IsCanClaim());
 }
 
+TEST_F(FashionWeek, ADotLeadsToANewLevelUntilSheHasLooked) {
+  ActivityManager& dots = GameEntry::GetModule<ActivityManager>();
+  dots.RemoveRedTip(Event().eventId());
+  Give(1);
+  EXPECT_FALSE(dots.IsRedTip(Event().eventId()));
+  Give(15);
+  EXPECT_TRUE(dots.IsRedTip(Event().eventId()));
+  Module().OpenEventLayer();
+  Frames(60);
+  EXPECT_FALSE(dots.IsRedTip(Event().eventId()));
+}
+
 TEST_F(FashionWeek, PaysForWinsUntilTheCoatIsClosed) {
   const struct {
     Win win;

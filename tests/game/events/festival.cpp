@@ -2,6 +2,7 @@
 #include "game/common/guides.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/decoration/panels/item_info_pop.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/events/festival/festival_board.h"
 #include "game/events/festival/festival_card_flip_layer.h"
@@ -229,6 +230,20 @@ TEST_F(FestivalFurniture, IsBoughtOnceHoweverFastSheTaps) {
   EXPECT_EQ(Count(PropID::FestivalCoin_B), 5);
   EXPECT_EQ(Count("s_keepsake_102"), 1);
   EXPECT_EQ(Count("s_picture_102"), 1);
+}
+
+TEST_F(FestivalFurniture, ShowsAChosenPieceFromNear) {
+  Give(60);
+  FestivalDecoPopup::Show(false).Forget();
+  Frames(90);
+  FestivalDecoItem* const item =
+      Panels().GetUIByType<FestivalDecoPopup>()->items->GetInChildren<FestivalDecoItem>();
+  EXPECT_FALSE(item->infoButton->Owner()->IsActive());
+  Tap(item->Owner()->Get<QzButton>());
+  Tap(item->infoButton);
+  const DecoItemInfoPop* near = Until<DecoItemInfoPop>();
+  ASSERT_TRUE(near);
+  EXPECT_FALSE(near->_priceViewButton->Owner()->IsActive()) << "it is sold in the room";
 }
 
 // Only what a festival needs, so that it can die many times.

@@ -59,6 +59,16 @@ TEST_F(WholeGame, EveryFieldOfTheGoldenWheelIsWorthMoreThanATurn) {
   }
 }
 
+TEST_F(WholeGame, AFieldOfTheWheelMayOnlyShow) {
+  WheelFields fields = FortuneWheelTables::Find(FortuneWheelTables::NORMAL);
+  FortuneWheelEventConfig rare = *fields[3];
+  rare.weight = 0;
+  fields[3] = &rare;
+  EXPECT_TRUE(FortuneWheelTables::IsSound(fields));
+  std::ranges::fill(fields, &rare);
+  EXPECT_FALSE(FortuneWheelTables::IsSound(fields)) << "nothing could be drawn";
+}
+
 class FortuneWheel : public WholeGame {
  protected:
   FortuneWheel() {
@@ -89,6 +99,16 @@ TEST_F(FortuneWheel, PutsTheTokensOfAllEndedWheelsAside) {
   GameEntry::GetModule<GamePropManager>().AddItem(PropID::FortuneWheelCoin, 5);
   GoTo(DateTime(2027, 3, 2, 8));
   EXPECT_EQ(FortuneWheelModule::Read().exchangeCount, 12);
+}
+
+// Older games didn't save which wheel was running.
+TEST_F(FortuneWheel, GoesOnWithoutItsName) {
+  FortuneWheelModule::Edit()._eventBean->id.clear();
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::FortuneWheelCoin, 7);
+  Module().LaterInit();
+  GoTo(now);
+  EXPECT_TRUE(Module().IsRunning());
+  EXPECT_EQ(Tokens(), 7);
 }
 
 TEST_F(FortuneWheel, TurnsOnceForEachPriceAndGoesOnAfterTheEnd) {

@@ -128,6 +128,19 @@ TEST_F(PiggyBank, HerPopupStaysWhileSheBreaks) {
   EXPECT_EQ(Gems(), before + 150);
 }
 
+TEST_F(PiggyBank, HasADotAgainWithEachGainOnceSheCanBeOpened) {
+  GoOn(3);
+  PiggyBankSaveData::Edit().isButtonFlyPlayed = true;
+  for (const auto& [coins, isTold] : {std::pair(500, false), {700, true}, {100, true}}) {
+    Bank().Current()->hasNews = false;  // she has looked
+    Earn(coins);
+    const Task<PopupShowResult> filling =
+        HomePopups::RunOne("Piggy_Bank_Animation_Fill_In", SingleShowMode::Force);
+    for (int i = 0; i < 3000 && !filling.IsDone(); ++i) Frames(1);
+    EXPECT_EQ(Bank().Current()->hasNews, isTold) << coins;
+  }
+}
+
 // She has just presented herself, and other offers would rest now. But she lives for three days.
 TEST_F(PiggyBank, ComesAgainAsSoonAsSheCanBeOpened) {
   GoOn(3);

@@ -1,5 +1,8 @@
 // The chain of missions: what an attempt gives, what is left for the next one, and who comes after it.
+#include <set>
+
 #include "engine/loop/drive.h"
+#include "game/characters/role/role_look.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/game_prop_save_data.h"
@@ -97,6 +100,45 @@ TEST_F(MissionChain, GoesOnForWhoHadComeToItsEnd) {
   EXPECT_EQ(stars(), won);
   for (const GamePropSaveItem& item : hers)
     EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount(item.id), item.count) << item.id;
+}
+
+// She had won two stars everywhere before an update moved pieces there.
+TEST_F(MissionChain, StarsAreWorthWhatTheyGiveToday) {
+  while (!missions.IsAllMissionComplete()) {
+    const ClientMissionConfig& next = missions.Missions().front()->Config();
+    Play(next.id, next.ScoreOf(std::min(2, next.MostStars())));
+  }
+  std::set<std::string> pieces;
+  for (const ClientMission* mission : missions.Missions())
+    for (int star = 1; star <= std::min(2, mission->Data().star); ++star)
+      for (const RewardConfig& reward : mission->Rewards().OfStar(star))
+        if (FindDress(reward.rewardId)) pieces.insert(reward.rewardId);
+  ASSERT_GT(pieces.size(), 20u);
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
+  for (const std::string& piece : pieces) props.SetItem(piece, 0, 1);
+  const int coins = props.SoftCurrencyCount();
+  missions.InitModule();
+  missions.LaterInit();
+  for (const std::string& piece : pieces) EXPECT_EQ(props.GetItemCount(piece), 1) << piece;
+  EXPECT_EQ(props.SoftCurrencyCount(), coins) << "coins of a star come once";
+}
+
+TEST_F(MissionChain, TheCardShowsWhatAVideoHasDoubled) {
+  ClientMission* mission = missions.Find("0001");
+  const RewardConfig coins{std::string(PropID::SoftCurrency), 50}, piece{"Coat_RainCape", 1};
+  missions.Accept(*mission);
+  const MissionResult result = missions.Finish(*mission, 9999);
+  EXPECT_EQ(mission->CountOf(coins, 3), 50);
+  mission->MarkDoubled(result);
+  EXPECT_EQ(mission->CountOf(coins, 3), 100);
+  EXPECT_EQ(mission->CountOf(piece, 3), 1);
+}
+
+TEST_F(MissionChain, WhoWaitsForMissionsToCatchUpIsCountedByThem) {
+  const ClientData* noor = clients.GetClient("Client_02");
+  GameEntry::GetModule<StorageManager>().Edit().missionData->fillList = {"0001", "0002", "0003",
+                                                                         noor->missions.front()->id};
+  EXPECT_EQ(clients.MissionsToGo(*noor), 4);
 }
 
 TEST_F(MissionChain, GoesOnWhenTheMissionInPlayIsGone) {

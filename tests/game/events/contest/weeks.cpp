@@ -15,6 +15,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/missions/list/activity_main_view.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -165,6 +166,23 @@ TEST_F(ContestWeeks, SeveralResultsComeTogether) {
   Frames(600);
   EXPECT_TRUE(results.IsDone());
   EXPECT_EQ(CountOf(PropID::ContestCurrency), rubies);
+}
+
+TEST_F(ContestWeeks, ThoseThatSheCanEnterStandFirst) {
+  const Ref<ContestMission> first = Ready(ContestType::Daily)[0];
+  first->Submit("");
+  GoTo(first->VoteEnd());
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::Energy, 5);
+  Ready(ContestType::Daily)[0]->Submit("");
+  ActivityMainView::Open(ActivityType::Contest);
+  Frames(90);
+  std::vector<ContestMissionState> states;
+  for (const ContestRow& row : Scenes::FindComponents<ContestMainControl>().front()->dataList())
+    if (row.contest) states.push_back(row.contest->State());
+  const auto last = std::ranges::unique(states);
+  EXPECT_EQ(std::vector(states.begin(), last.begin()),
+            (std::vector{ContestMissionState::Ready, ContestMissionState::Complete,
+                         ContestMissionState::InVoting}));
 }
 
 TEST_F(ContestWeeks, ThePopupThatPresentsThemLeadsThere) {
