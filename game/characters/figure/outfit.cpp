@@ -220,12 +220,15 @@ Vector3 WayOut(const Model& cloth, std::size_t vertex, Vector3 up) {
 }
 
 // Full sleeves and frills, crushed under the sleeve of a coat, would come out at the armpit of a raised arm.
-bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<Layer>& layers,
+bool IsInSleeve(const Model& body, const Model& cloth, std::size_t vertex, const std::vector<Layer>& layers,
                 std::size_t inner) {
-  constexpr float armhole = 48, hands = 700;
-  const float* at = body.vertices[anchor.corner[0]].position;
+  constexpr float armhole = 48, beside = 76, hands = 700;
+  const ModelAnchor& anchor = cloth.anchors[vertex];
+  const float *at = body.vertices[anchor.corner[0]].position, *place = cloth.vertices[vertex].position;
   const bool isAtArm = std::abs(at[0]) > 120 ? at[1] > hands : std::abs(at[0]) > armhole && at[1] > 835;
-  if (!isAtArm) return false;
+  const float lowest = cloth.legs.empty() ? hips : waist;  // a balloon may reach over to the side of her trunk
+  const bool isBalloon = std::abs(place[0]) > beside && place[1] > lowest;
+  if (!isAtArm && !isBalloon) return false;
   return std::any_of(layers.begin() + long(inner) + 1, layers.end(), [&](const Layer& outer) {
     return outer.isSleeved &&
            std::ranges::any_of(anchor.corner, [&](uint16_t skin) { return outer.height[skin] > 0; });
@@ -444,7 +447,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
         under[i] = under[i] || cover < hides + layers[outer].gap || height < cover ||
                    At(layers[outer].deep, cloth.anchors[i]) > 0;
       }
-      under[i] = under[i] || IsInSleeve(body, cloth.anchors[i], layers, inner) ||
+      under[i] = under[i] || IsInSleeve(body, cloth, i, layers, inner) ||
                  IsAlongSleeve(cloth.vertices[i], layers, inner);
       // Of a tutu nothing is left, of what lies closer only what hangs below the hips.
       const float swallowedFrom = height > farOff ? neck : height > 2 * hides ? 790 : 640;
