@@ -162,6 +162,7 @@ class Reader {
       case TypeInfo::Reference:
       case TypeInfo::Event:
       case TypeInfo::Opaque:
+      case TypeInfo::Others:
         return;
       default:
         break;
@@ -192,11 +193,30 @@ class Reader {
     if (type.clear) type.clear(place);
   }
 
+  static OtherMembers* OthersIn(void* place, const TypeInfo& type) {
+    for (const TypeInfo::Field& field : type.fields)
+      if (field.type().kind == TypeInfo::Others) return static_cast<OtherMembers*>(field.In(place));
+    return nullptr;
+  }
+
+  static void Keep(OtherMembers& others, std::string_view name, ondemand::value value) {
+    std::string all = others.text ? *others.text + "," : "";
+    AppendJsonText(all, name);
+    const std::string_view text = simdjson::to_json_string(value).value();
+    JsonValue::Parse(
+        text);  // the library has only passed over it: a damaged one would damage what is written
+    others.text = std::make_shared<const std::string>(all.append(":").append(text));
+  }
+
   void ReadRecord(ondemand::object object, void* place, const TypeInfo& type) {
     std::size_t guess = 0;
     for (auto member : object) {
-      const TypeInfo::Field* field = type.FindField(std::string_view(member.unescaped_key()), guess);
-      if (!field) continue;
+      const std::string_view name = member.unescaped_key();
+      const TypeInfo::Field* field = type.FindField(name, guess);
+      if (!field) {
+        if (OtherMembers* others = OthersIn(place, type)) Keep(*others, name, member.value());
+        continue;
+      }
       guess = field - type.fields.data() + 1;
       try {
         Read(member.value(), field->In(place), field->type());

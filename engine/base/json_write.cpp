@@ -97,6 +97,7 @@ class Writer {
       case TypeInfo::Reference:
       case TypeInfo::Event:
       case TypeInfo::Opaque:
+      case TypeInfo::Others:
         out_ += "null";
         return;
     }
@@ -172,13 +173,21 @@ class Writer {
     }
   }
 
+  void WriteOthers(const OtherMembers& others, bool& first) {
+    if (!others.text) return;
+    if (!std::exchange(first, false)) out_ += ',';
+    NewLine();
+    out_ += *others.text;
+  }
+
   void WriteRecord(const void* place, const TypeInfo& type) {
     Open('{');
     bool first = true;
     for (const TypeInfo::Field& field : type.fields) {
       const TypeInfo& fieldType = field.type();
-      if (!fieldType.IsStored()) continue;
       const void* value = field.In(place);
+      if (fieldType.kind == TypeInfo::Others) WriteOthers(*static_cast<const OtherMembers*>(value), first);
+      if (!fieldType.IsStored()) continue;
       const std::size_t before = out_.size();
       if (!first) out_ += ',';
       NewLine();

@@ -9,8 +9,13 @@
 //   };
 //
 // and once in the .cpp file (which includes type_info.h): REGISTER_TYPE(ShopItemData)
+// Parts of the player's document are listed with SAVED_RECORD: they also keep the members that this build doesn't know. An older
+// build wrote them, or a newer one, and whoever reads the document next may need them.
+//
 // This header only declares and costs a file next to nothing.
 #pragma once
+#include <memory>
+#include <string>
 #include <string_view>
 
 struct TypeInfo;
@@ -21,6 +26,14 @@ struct TypeInfo;
     visitor(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__);                     \
   }                                                                       \
   static const TypeInfo& Info();
+
+struct OtherMembers {  // as they stood in the JSON: "\"count\":1,\"name\":\"Rain\""
+  std::shared_ptr<const std::string> text;
+};
+
+#define SAVED_RECORD(...)    \
+  OtherMembers otherMembers; \
+  RECORD(__VA_ARGS__ __VA_OPT__(, ) otherMembers)
 
 #define RECORD_OF(Base, ...) \
   using RecordBase = Base;   \

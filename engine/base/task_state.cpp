@@ -37,7 +37,7 @@ RingLink* RingLink::TakeFirst() {
 TaskState::~TaskState() {
   if (errorsSeen) return;
   for (const std::exception_ptr& error : errors)
-    EngineLog::WriteException(error, "a task that nobody awaited");
+    EngineLog::Write(LogKind::Exception, "[Task]" + DescribeException(error));
 }
 
 void TaskState::End(TaskStatus result) {

@@ -35,6 +35,7 @@ struct TypeInfo {
     Reference,  // Ref<T>: never in JSON, wired by templates
     Event,      // Event<...>: templates connect it to named operations
     Json,       // JsonText: kept as it was read; or what parse and print make of its JSON
+    Others,     // OtherMembers: those of a saved record that no field is for
     Opaque      // a loaded asset: a walk over the fields sees it, nothing stores it
   };
   struct Field {
@@ -68,7 +69,7 @@ struct TypeInfo {
 
   std::string_view ShortName() const;
   std::string_view Namespace() const;
-  bool IsStored() const { return kind != Reference && kind != Event && kind != Opaque; }
+  bool IsStored() const { return kind != Reference && kind != Event && kind != Opaque && kind != Others; }
   bool Is(const TypeInfo& other) const;  // the type itself or one that extends it
   const Field* FindField(std::string_view fieldName, std::size_t guess = 0) const;
 
@@ -207,6 +208,8 @@ TypeInfo Describe() {
     info.kind = TypeInfo::Text;
   } else if constexpr (std::is_same_v<T, JsonText>) {
     info.kind = TypeInfo::Json;
+  } else if constexpr (std::is_same_v<T, OtherMembers>) {
+    info.kind = TypeInfo::Others;
   } else if constexpr (requires { T::Describe(info); }) {
     T::Describe(info);  // a type that knows better
   } else if constexpr (requires(T v) { ParseText(std::string_view(), v); }) {

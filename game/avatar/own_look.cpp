@@ -75,7 +75,6 @@ Task<> OwnLook::Change() {
   co_await Stage::Current()->Cover();
   if (isChanged && copy) {
     wasUsed_ = true;
-    SendUIInteraction("button", "submitButton", "Submit");
     events.Send(*copy);
     AvatarDressData::Save(*copy);
     co_await Home::DressPlayer();
@@ -96,10 +95,12 @@ Task<bool> OwnLook::Dress(Ref<Role> copy) {
   stage.Look("dressing", true);
   stage.Uncover();
   const DressupResult look = co_await Dressup::Open({
+      .mode = "AvatarCustomization",
       .title = GameMultilingualModule::GetLocalizationText("txt_AvatarCustomization_GeneralContent_002"),
       .requirements = {{}},  // anything
       .role = copy,
       .isHerself = true,
+      .tellsLeaving = true,
   });
   co_return look.isSubmitted;
 }

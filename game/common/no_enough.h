@@ -29,5 +29,6 @@ struct CurrencyWay {
 
 struct NoEnough {
   // True at once if she has all of it. False if she leaves, or if something that is missing isn't on sale.
-  static Task<bool> Cover(std::vector<Price> costs);
+  // Analytics learn from which button she came, where it has a name of its own.
+  static Task<bool> Cover(std::vector<Price> costs, std::string button = {});
 };

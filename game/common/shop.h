@@ -12,7 +12,8 @@ struct Shop {
   // More of what a video has just brought, or the cat. Ends when she has closed it; at once if the shop has none.
   static Task<> OfferMore(Ref<GameReward> reward, bool byCat = false);
   // Sells one of these things, or none, under a title; false at once when the shop lacks one of them.
-  static Task<bool> OfferOnce(std::string titleKey, std::vector<std::string> ids);
+  // Analytics learn for which mission.
+  static Task<bool> OfferOnce(std::string titleKey, std::vector<std::string> ids, std::string missionId);
   static bool HasFreeGift();                  // it can be taken now
   static std::string TakeRequestedSection();  // for the shop's panel: where it was asked to begin
 };

@@ -31,7 +31,7 @@ Task<> Notices::AskTester() {
   const auto page = MakeRef<DebugLayerConfig>();
   page->sortingOrder = aboveLoadingScreen;
   const auto choices = std::make_shared<Dict<std::string, std::string>>();
-  for (const TestTermKey& term : ExternalSettings::Get().testKeys)
+  for (const TestTermKey& term : ExternalSettings::Get().Tests())
     AddChoice(
         *page, term.testKey, term.validValues, [choices, key = term.testKey] { return (*choices)[key]; },
         [choices, key = term.testKey](const std::string& value) { (*choices)[key] = value; });
@@ -52,7 +52,7 @@ START_UP_STEP("GameABTestDebug.AddDebugLayer", [] {
         Preferences::SetInt(GameABTestModule::SAVEKEY_SHOW_LAUNCH, isOn);
         Preferences::Save();
       })});
-  for (const TestTermKey& term : ExternalSettings::Get().testKeys)
+  for (const TestTermKey& term : ExternalSettings::Get().Tests())
     AddChoice(
         tab, term.testKey, term.validValues,
         [key = term.testKey] {

@@ -9,7 +9,7 @@ struct DressupSaveData {
   bool customisationUnlocked = false, makeupUnlocked = false;  // how these groups of the menu have opened
   bool hasShowMissionTip = false;                              // where to read about a client who was lost
   std::vector<std::string> lastLook;                           // what was worn lately, the latest first
-  RECORD(customisationUnlocked, makeupUnlocked, hasShowMissionTip, lastLook)
+  SAVED_RECORD(customisationUnlocked, makeupUnlocked, hasShowMissionTip, lastLook)
 
   static constexpr int longAgo = 100;  // pieces
   void Remember(const std::vector<std::string>& look);

@@ -7,6 +7,7 @@
 #include "game/events/special_currency_preview_popup.h"
 #include "game/events/special_currency_sale_popup.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/services/analytics/shop_events.h"
 
 // Once since the start of the game, and once more for the next run.
 static bool IsFirstTime(const CurrencyEventModule& event, std::string_view popup) {
@@ -58,10 +59,11 @@ Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event, std::s
 
 Task<> CurrencyEventWays::OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase) {
   if (!event.IsOfferPackEnable()) co_return;
-  co_await SpecialCurrencySalePopup::Show(
-      event.PathOf("ShopPopup"), std::string(event.Packs()),
-      {.shop = std::string(event.Form().reports.shop), .source = std::move(source)}, event.CurEvent(),
-      closesWithPurchase);
+  const std::string shop(event.Form().reports.shop);
+  if (event.Form().reports.tellsVisits) AnalyticsShop::SendShopEnter(shop, source);
+  co_await SpecialCurrencySalePopup::Show(event.PathOf("ShopPopup"), std::string(event.Packs()),
+                                          {.shop = shop, .source = std::move(source)}, event.CurEvent(),
+                                          closesWithPurchase);
 }
 
 // While a video offers some, nobody is sent to the shop.

@@ -19,7 +19,27 @@
 
 static std::string Text(const std::string& key) { return GameMultilingualModule::GetLocalizationText(key); }
 
+// An older game knew the row of a run by its date, and had one place for the rest of the latest one, not one in each run.
+void CurrencyEventModule::AdoptOldRuns() {
+  if (!form_.hasRowForDate) return;
+  std::string latest;
+  int number = 0;
+  for (const auto& [key, run] : Runs()) {
+    const bool isSettled = run->endExchanged && !run->inExchanged;
+    if (run->configIndex == run->targetIndex && !isSettled) continue;
+    CurrencyRun& old = EditRun(key);
+    old.configIndex = old.targetIndex;
+    old.inExchanged |= isSettled;
+    if (isSettled && old.targetIndex > number) latest = key, number = old.targetIndex;
+  }
+  if (latest.empty()) return;
+  CurrencyRun& ended = EditRun(latest);
+  ended.exchangedCount = TakeOldRest();
+  ended.endExchanged = ended.exchangedCount == 0;
+}
+
 void CurrencyEventModule::LaterInit() {
+  AdoptOldRuns();
   GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
       this, [this](PropCategory, const std::string& id, int count) {
         if (id != Currency() || !IsActive()) return;

@@ -45,6 +45,7 @@ struct CurrencyEventForm {
     std::string_view endRewards;     // what she forgot to collect; empty: the event's own name
     std::string_view exchangeVideo;  // that pays for what is left; empty: `name`
     bool isExchangeNamed = false;    // special_currency_exchange_popup.h: isNamedButton
+    bool tellsVisits = false;        // to the shop, whether she buys or not
   } reports;
 
   std::string NameOfShopButton() const {
@@ -104,6 +105,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual std::vector<std::pair<std::string, const CurrencyRun*>> Runs() const = 0;
   virtual int ReadLastIndex() const = 0;
   virtual void SaveLastIndex(int index) = 0;
+  virtual int TakeOldRest() { return 0; }  // of the latest run, as an older game saved it
 
   // ---- what each event answers
   virtual const CurrencyEventConfig* FindRow(int index) const = 0;
@@ -123,6 +125,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   void DropEvent() { event_ = nullptr; }
 
  private:
+  void AdoptOldRuns();
   bool HasMet(int index) const;
   bool EndEvent();
   void TellOfGoals(int gained);
@@ -159,4 +162,9 @@ class SavedCurrencyEvent : public Control {
   }
   int ReadLastIndex() const override { return Read().lastIndex; }
   void SaveLastIndex(int index) override { Edit().lastIndex = index; }
+  int TakeOldRest() override {
+    if constexpr (requires { Read().exchangeData; })
+      if (Read().exchangeData) return std::exchange(Edit().exchangeData, {})->count;
+    return 0;
+  }
 };

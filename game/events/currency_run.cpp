@@ -9,6 +9,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(CurrencyEventConfig)
+REGISTER_TYPE(ExchangeSaveData)
 REGISTER_TYPE(CurrencyRun)
 
 void CurrencyEventConfig::NamePictures() {

@@ -28,6 +28,11 @@ auto RowWith(int index, const Rows& rows) -> decltype(&rows.begin()->second) {
   return nullptr;
 }
 
+struct ExchangeSaveData {  // of an older game: what its latest run had left
+  int count = 0;
+  SAVED_RECORD(count)
+};
+
 struct CurrencyRun {
   std::string id;
   int configIndex = 1;         // of its row
@@ -38,7 +43,7 @@ struct CurrencyRun {
   bool inExchanged = false,
        endExchanged = false;  // it is over: the rest was put aside; she was asked about it
   int exchangedCount = 0;     // that rest
-  RECORD(id, configIndex, targetIndex, startTime, previewPopupPlayed, mainPopPlayed, selfiePopupPlayed,
-         isButtonFlyPlayed, isOfferFlyPlayed, inExchanged, endExchanged, exchangedCount)
+  SAVED_RECORD(id, configIndex, targetIndex, startTime, previewPopupPlayed, mainPopPlayed, selfiePopupPlayed,
+               isButtonFlyPlayed, isOfferFlyPlayed, inExchanged, endExchanged, exchangedCount)
   operator SavedRun() const { return {targetIndex, DateTime(startTime), inExchanged}; }
 };

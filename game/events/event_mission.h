@@ -55,7 +55,7 @@ struct EventMissionData {  // as it is saved
   int progress = 0;
   bool hasSentInitEvent = false;  // analytics know of it
   bool isDonePlayed = false;      // she has seen it being done
-  RECORD(missionId, state, progress, hasSentInitEvent, isDonePlayed)
+  SAVED_RECORD(missionId, state, progress, hasSentInitEvent, isDonePlayed)
 };
 
 class EventMission : public Object {

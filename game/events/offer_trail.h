@@ -12,7 +12,9 @@ struct OfferTrail {
   int (*taken)() = nullptr;  // how many of them she has
   DateTime end;              // none: it waits for her
   VideoOffer video;          // what analytics learn of the steps that cost one
-  std::string report;        // and of each visit and step; none: of its purchases alone
+  ShopVisit (*visit)(const ShopItem& step,
+                     const ShopVisit& trail) = nullptr;  // or of each step; none: the same
+  std::string report;  // and of each visit and step; none: of its purchases alone
 
   bool IsComplete() const { return taken() >= int(steps.size()); }
 

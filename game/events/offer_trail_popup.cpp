@@ -157,8 +157,9 @@ Task<> OfferTrailPopup::Take(Ref<OfferStepView> view) {
   const int before = trail_.taken();
   if (isTaking_ || InHide() || before >= int(steps_.size()) || steps_[std::size_t(before)] != view) co_return;
   isTaking_ = true;  // it stays open until all has arrived
-  const Task<bool> sale = ShopSale::Sell(
-      view->Item(), visit_, [this, view](RewardList goods) { return Present(view, std::move(goods)); });
+  const Task<bool> sale =
+      ShopSale::Sell(view->Item(), trail_.visit ? trail_.visit(*view->Item(), visit_) : visit_,
+                     [this, view](RewardList goods) { return Present(view, std::move(goods)); });
   co_await sale.Ended();
   isTaking_ = false;
   if (IsDying()) co_return;

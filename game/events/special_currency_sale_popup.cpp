@@ -4,6 +4,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_time_view.h"
 #include "game/shop/panel/shop_counter.h"
@@ -19,6 +20,7 @@ Task<> SpecialCurrencySalePopup::Show(std::string panel, std::string group, Shop
       co_await GameEntry::GetModule<UIManager>().OpenUI<SpecialCurrencySalePopup>(panel);
   if (!popup) co_return;
   popup->popupName = visit.shop;
+  popup->popupOpenType = AnalyticsKey::GetOpenType(visit.source == "auto");
   popup->Owner()->GetOrAdd<ShopCounter>()->visit = std::move(visit);
   popup->event_ = event;
   popup->time->Follow(event);

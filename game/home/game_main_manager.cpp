@@ -12,6 +12,7 @@
 #include "game/characters/extras/cloth_extra_manager.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/features.h"
 #include "game/common/guides.h"
 #include "game/common/home_popups.h"
@@ -151,6 +152,7 @@ void GameMainManager::OnUpdate() {
 void GameMainManager::OnStateChanged(const Arguments& states) {
   const GameStateType now = states.Get<GameStateType>(0), before = states.Get<GameStateType>(1);
   if (mapButtons_) mapButtons_->SetShown(now == GameStateType::Home);
+  if (now == GameStateType::Home) MissionStart::Forget();
   if (now != GameStateType::Home || !GameStateTool::IsMainMenu(before)) return;
   HomePopups::Run(before == GameStateType::Store      ? TriggerTiming::ShopViewClose
                   : before == GameStateType::Wardrobe ? TriggerTiming::WardrobeViewClose
@@ -213,6 +215,7 @@ void GameMainManager::Enter(TriggerTiming timing) {
 bool GameMainManager::Leave() {
   if (isAway_ || (menu_ && menu_->IsSwitching())) return false;
   isAway_ = true;
+  MissionStart::Leave();
   if (menu_) menu_->Disappear();
   return true;
 }

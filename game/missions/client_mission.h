@@ -20,9 +20,9 @@ struct ClientDBData {  // as it is saved
   bool hasSendAvailable = false;                                          // it has been listed
   bool hasSendInComplete = false;  // it was begun anew after she had left it
   AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;  // Pending: here, but not listed
-  RECORD(uId, configId, guid, playIndex, MissionState, CurrentMissionState, changeStateTime, attempt_number,
-         completeNumber, failedCount, star, topScore, star1_double, star2_double, star3_double,
-         hasSendAvailable, hasSendInComplete, sendActualAvailableStatus)
+  SAVED_RECORD(uId, configId, guid, playIndex, MissionState, CurrentMissionState, changeStateTime,
+               attempt_number, completeNumber, failedCount, star, topScore, star1_double, star2_double,
+               star3_double, hasSendAvailable, hasSendInComplete, sendActualAvailableStatus)
 };
 
 struct MissionResult {

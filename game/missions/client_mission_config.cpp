@@ -1,10 +1,24 @@
 #include "game/missions/client_mission_config.h"
 
 #include "engine/base/type_info.h"
+#include "game/services/experiments/s43_ab_test.h"
 
 REGISTER_TYPE(ClientMissionConfig)
 REGISTER_TYPE(ClientMissionRewardConfig)
-TABLE_HOLDER(ClientMissionConfigJson)
+REGISTER_TYPE(ClientMissionConfigJson)
+
+// One experiment's players have tables of their own, where such ship.
+template <class Table>
+static void TakeOwn(Table& table, const char* name) {
+  const std::string suffix = S43_ABTest::GetMissionConfigJsonSuffix();
+  Table own;
+  if (!suffix.empty() && LoadStaticTable(name + suffix, &own, InfoOf<Table>())) table = std::move(own);
+}
+static const bool areLoaded = StaticTableHolders::Register([] {
+  ClientMissionConfigJson& tables = StaticDataService<ClientMissionConfigJson>::Instance().Init();
+  TakeOwn(tables.clientMissionConfig, "clientMissionConfig");
+  TakeOwn(tables.clientMissionRewardConfig, "clientMissionRewardConfig");
+});
 
 std::vector<RequirementConfig> ClientMissionConfig::Requirements() const {
   std::vector<RequirementConfig> requirements;

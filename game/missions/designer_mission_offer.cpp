@@ -20,8 +20,8 @@ static Task<PopupShowResult> OfferHelp() {
       !AsksForDesigner(mission->Config()) || missions.IsPopedMission(mission->Config().id))
     co_return PopupShowResult::NotShow;
   missions.AddPopedMission(mission->Config().id);
-  const bool isOffered =
-      co_await Shop::OfferOnce("txt_one_time_offer_001", {"oneTimeOffer_001", "oneTimeOffer_002"});
+  const bool isOffered = co_await Shop::OfferOnce(
+      "txt_one_time_offer_001", {"oneTimeOffer_001", "oneTimeOffer_002"}, mission->Config().id);
   co_return isOffered ? PopupShowResult::Ended : PopupShowResult::NotShow;
 }
 HOME_POPUP("DesignerMissionIncomplete", OfferHelp)

@@ -2,9 +2,9 @@
 
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/mission_extras.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/analytics/worn_look.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/missions/client_mission.h"
 
 static std::string KindOf(const ClientMission& mission) {
@@ -56,8 +56,7 @@ void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool try
   parameters["mission_started_type"] = startType;
   parameters["attempt_number"] = record.attempt_number;
   parameters["mission_required_score"] = mission.Config().requireScore;
-  const std::string location = std::exchange(MissionStartLocation, {});
-  parameters["location"] = location.empty() ? AnalyticsKey::SceneLocation() : location;
+  parameters["location"] = MissionStart::Take();
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
 

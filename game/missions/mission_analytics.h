@@ -7,9 +7,6 @@ class Role;
 struct MissionResult;
 
 struct AnalyticsMission {
-  static inline std::string
-      MissionStartLocation;  // set by whoever leads her to the next mission; else the scene
-
   static void OnListed(ClientMission& mission);  // once both have happened, it is told as available
   static void OnPrepared(ClientMission& mission);
   static void SendMissionStarted(const ClientMission& mission, bool tryAgain);  // before its state changes

@@ -37,7 +37,6 @@ void MissionManager::InitModule() {
   missions_.clear();
   lastPlayed_ = nullptr;
   MissionAttempt::Current() = {};  // of an earlier game in this process
-  AnalyticsMission::MissionStartLocation.clear();
   for (std::size_t i = 0; i < Record().clientMissiomList.size(); ++i) Know(i);
 }
 

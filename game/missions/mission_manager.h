@@ -17,8 +17,8 @@ struct GameMissionData {                          // as it is saved
   std::uint32_t MissionGenerateId = 1, playIndex = 0;
   int completeCount = 0, clientMissionCompleteCount = 0;
   bool firstSelfieMission = true;  // the first photo mission asks her for her name
-  RECORD(clientMissiomList, curGroup, fillList, playedMissionType, conditionalPopedList, MissionGenerateId,
-         playIndex, completeCount, clientMissionCompleteCount, firstSelfieMission)
+  SAVED_RECORD(clientMissiomList, curGroup, fillList, playedMissionType, conditionalPopedList,
+               MissionGenerateId, playIndex, completeCount, clientMissionCompleteCount, firstSelfieMission)
 };
 
 class MissionManager : public FrameworkModule {

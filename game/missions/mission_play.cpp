@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/dressup.h"
 #include "game/common/guides.h"
 #include "game/common/home.h"
@@ -23,7 +24,8 @@ static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting);
 static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& client) {
   const ClientMission* const played = &mission;  // the missions keep it
   const int index = mission.Config().missionIndex;
-  return {.title = mission.Name(),
+  return {.mode = NameOf(mission.Config().missionType),
+          .title = mission.Name(),
           .requirements = mission.Config().Requirements(),
           .bonusTags = mission.Config().BonusTags(),
           .role = client,
@@ -53,6 +55,7 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
     Stage::Current()->Uncover();
     DressupOrder order = OrderOf(mission, client);
     order.worn = std::exchange(worn, {});
+    order.tellsLeaving = course.talk != nullptr;
     if (course.talk) {
       order.prizes = GameEntry::GetModule<MissionManager>().PrizesFor(mission);
       order.onPrize = [](this auto, std::string id) -> Task<bool> {
@@ -77,20 +80,22 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
     MissionGround::Prepare(mission.Config());
     Stage::Current()->Look("result");
     if (course.onJudged) course.onJudged();
+    const std::string type = NameOf(mission.Config().missionType);
+    std::optional<AnalyticsPlace> place(AnalyticsKey::Location_Scoring + ("_" + type));
     const int score = co_await Judge(mission.Config(), look.dressIds, client, course.resultPanel);
-    AnalyticsKey::SetLocation(AnalyticsKey::Location_Scoring);
     const MissionResult result = GameEntry::GetModule<MissionManager>().Finish(mission, score);
     AnalyticsMission::SendMissionResult(mission, result);
     FTUETrigger::Dispatch(EFtueTriggerType::Mission_ScoreShow);
     timing = result.IsWin() ? TriggerTiming::MissionComplete : TriggerTiming::MissionLost;
     bool wantsMore = co_await MissionRewardUI::Show(mission, result, client);
-    AnalyticsKey::ClearLocation();
+    place.reset();
     FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);
     if (!client || !Stage::Current()) co_return timing;
     co_await Stage::Current()->Cover();
     if (!wantsMore && course.talk) wantsMore = co_await course.talk->After(result.IsWin());
     FTUETrigger::Dispatch(EFtueTriggerType::MissionDialogFinish);
     if (!wantsMore || !client) co_return timing;
+    MissionStart::From(result.IsWin() ? "popup_missionCompleted" : "popup_missionFailed");
     AnalyticsMission::SendMissionStarted(mission, true);
   }
 }
@@ -99,7 +104,7 @@ static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting) {
   co_await Stage::Current()->Cover();
   ClientMission* const mission = GameEntry::GetModule<MissionManager>().GiverOf(id);
   if (!mission || !waiting) co_return TriggerTiming::MissionExit;
-  AnalyticsMission::MissionStartLocation = "missing_item_replay_" + MissionAttempt::Current().id;
+  MissionStart::From("missing_item_replay_" + MissionAttempt::Current().id);
   AnalyticsMission::SendMissionStarted(*mission, false);
   GameEntry::GetModule<MissionManager>().Accept(*mission);
   const Guest client(co_await RoleFactory::Create(mission->Client()));
@@ -114,7 +119,7 @@ static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting) {
     waiting->Owner()->SetActive(true);
     Stage::Current()->Enter(Stage::Client, waiting);
   }
-  AnalyticsMission::MissionStartLocation = "missing_item_replay";
+  MissionStart::From("missing_item_replay");
   co_return timing;
 }
 
@@ -146,9 +151,7 @@ static Task<TriggerTiming> Receive(ClientMission& mission) {
 }
 
 Task<> PlayMission(ClientMission& mission) {
-  const std::string place = AnalyticsKey::SceneLocation();  // her panel closes as she leaves
   if (!Home::Leave()) co_return;
-  if (AnalyticsMission::MissionStartLocation.empty()) AnalyticsMission::MissionStartLocation = place;
   AnalyticsMission::SendMissionStarted(mission, false);
   GameEntry::GetModule<MissionManager>().Accept(mission);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);

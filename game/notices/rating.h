@@ -10,7 +10,7 @@ class QzButton;
 
 struct RateUsSaveData {
   int rateUsCount = 0;
-  RECORD(rateUsCount)
+  SAVED_RECORD(rateUsCount)
 };
 
 class RateUsView : public UIPanel {

@@ -13,7 +13,7 @@ class QzButton;
 struct TiskaVersionNotificationSaveData {
   int version = 0;              // of the news that she was told last
   std::vector<int> showedList;  // which of that version
-  RECORD(version, showedList)
+  SAVED_RECORD(version, showedList)
 };
 
 struct VersionNews {

@@ -71,6 +71,7 @@ static void MeetClients(StorageData& document) {
     if (!row || row->id == firstPlay) continue;
     if (!GoodsFixes::Owns(document, row->clientId)) {
       document.propData->AddItem(row->clientId, 1);
+      met.clientRedIds.push_back(row->clientId);
       met.newClientIds.push_back(row->clientId);
     }
     std::erase(strangers, row->clientId);

@@ -22,9 +22,14 @@ void ShopModule::InitModule() {
 void ShopModule::LaterInit() {
   dailyOffers_.Init();
   dailyOffers_.RepairClothes();
-  // The guide opens the shop. A player without one has it from the start.
+  UnlockWithGuide();
+  NewFTUESaveData::OnOpened.Add<&ShopModule::UnlockWithGuide>(this);
+}
+
+// The guide opens the shop. A player without one has it from the start.
+void ShopModule::UnlockWithGuide() {
   if (!ShopSaveData::Read().mainShopUnlocked && NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay))
-    MarkMainShopUnlocked();
+    ShopSaveData::Edit().mainShopUnlocked = true;
 }
 
 // When an item's time begins that the player has not met yet: gifts are ready, offers come in turn.
@@ -109,5 +114,4 @@ int ShopModule::PercentMore(const ShopItem& gems) const {
   return 0;
 }
 
-void ShopModule::MarkMainShopUnlocked() { ShopSaveData::Edit().mainShopUnlocked = true; }
 bool ShopModule::IsPaidUser() const { return ShopSaveData::Read().hasAnyPaid; }

@@ -25,10 +25,10 @@ class ShopModule : public FrameworkModule {
   ShopItemGiftCard* FreeGiftCard() const { return freeGift_.Get(); }
   class DailyOffers& DailyOffers() { return dailyOffers_; }
 
-  void MarkMainShopUnlocked();
   bool IsPaidUser() const;  // a store price, once at least
 
  private:
+  void UnlockWithGuide();
   void AddItem(const ShopItemConfig& row);
   Ref<ShopItem> Make(const ShopItemConfig& row);
   void FillUpSales();

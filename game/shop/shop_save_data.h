@@ -11,23 +11,23 @@ struct ShopItemSaveData {  // of an item with a time, or that can be bought only
   JsonDateTime _startDate;
   bool _purchased = false;
   int _shown = 0;  // how often its popup has come
-  RECORD(_id, _startDate, _purchased, _shown)
+  SAVED_RECORD(_id, _startDate, _purchased, _shown)
 };
 
 struct HistoryItem {
   std::string id;  // a product of the store
   int count = 0;
-  RECORD(id, count)
+  SAVED_RECORD(id, count)
 };
 struct IAPPurchaseHistoryData {
   std::vector<HistoryItem> list;
-  RECORD(list)
+  SAVED_RECORD(list)
 };
 
 struct GemConditionalHistory {  // of the popup that offers missing gems
   int gemsCount = 0;
   bool isPurchased = false, isFirstPurchased = false;
-  RECORD(gemsCount, isPurchased, isFirstPurchased)
+  SAVED_RECORD(gemsCount, isPurchased, isFirstPurchased)
 };
 
 struct ShopSaveData {
@@ -37,8 +37,8 @@ struct ShopSaveData {
   bool dailyOfferMapButtonFlied = false;  // the offers' button has come to its place at home
   IAPPurchaseHistoryData iapHistoryData;
   GemConditionalHistory gemConditionalHistory;
-  RECORD(_items, mainShopUnlocked, hasAnyPaid, dailyOfferMapButtonFlied, iapHistoryData,
-         gemConditionalHistory)
+  SAVED_RECORD(_items, mainShopUnlocked, hasAnyPaid, dailyOfferMapButtonFlied, iapHistoryData,
+               gemConditionalHistory)
 
   static const ShopSaveData& Read();
   static ShopSaveData& Edit();  // for one change, as StorageManager::Edit

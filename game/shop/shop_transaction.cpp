@@ -35,9 +35,9 @@ static Deed DeedOf(const ShopItem& item, const ShopPurchaseResult& result) {
       break;
     case EPurchaseType::RV: {
       const bool isSkipped = !result.transactionId.empty();
-      deed.button = RvStrategyUtil::GetEventParamValue("FreeGift_rv", isSkipped);
-      deed.reason = RvStrategyUtil::GetEventParamValue("rvFreeGift", isSkipped);
-      break;
+      deed.button = RvStrategyUtil::GetEventParamValue(visit.video.button, isSkipped);
+      deed.reason = RvStrategyUtil::GetEventParamValue(visit.video.reason, isSkipped);
+      return deed;
     }
   }
   if (IsWelcome(item)) {  // they all count as one offer, and then as a cheaper one
@@ -50,6 +50,9 @@ static Deed DeedOf(const ShopItem& item, const ShopPurchaseResult& result) {
     deed.reason = config.groupId == "FWButton" ? "fw_purchase" : "gems_store_sale";
   }
   if (shop == moreOfIt) deed.reason = moreOfIt;
+  if (!visit.button.empty() && !visit.isTried) deed.button = visit.button;
+  if (!visit.reason.empty()) deed.reason = visit.reason;
+  if (!visit.kind.empty()) deed.kind = visit.kind;
   return deed;
 }
 
@@ -67,6 +70,11 @@ void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result)
     transaction.Add(PropID::SoftCurrency, -price);
   }
   transaction.Add(item.FinalRewards()).Tell();
+}
+
+void SendWithPurchase(const ShopPurchaseResult& result, const RewardList& goods) {
+  Guarded("SendWithPurchase",
+          [&] { AnalyticsTransaction(DeedOf(*result.shopItem, result)).Add(goods).Tell(); });
 }
 
 void SendShopTransaction(const ShopPurchaseResult& result, const RewardList& goods, const std::string& shopId,

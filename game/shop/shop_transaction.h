@@ -6,6 +6,8 @@ class ShopItem;
 struct ShopPurchaseResult;
 
 void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result);
+// What somebody else gives to whoever buys it: a part of the same purchase.
+void SendWithPurchase(const ShopPurchaseResult& result, const RewardList& goods);
 // The same for a pack with a store price that is told apart, with all that it has brought.
 void SendShopTransaction(const ShopPurchaseResult& result, const RewardList& goods, const std::string& shopId,
                          Deed deed);

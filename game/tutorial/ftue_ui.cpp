@@ -113,15 +113,30 @@ Task<bool> FTUEUI::Until(std::string target, float seconds) {
   co_return !IsOver() && FindThing(target) != nullptr;
 }
 
+// A list may go on below the menu: its last entry in sight is half hidden there.
+static bool IsUnderAnotherPanel(const SceneObject& thing) {
+  const Rect place = thing.Rect()->WorldBounds();
+  constexpr float inside = 4;
+  std::vector<UiHit> hits;
+  EventSystem::Raycast({place.Center().x, place.y + inside}, hits);
+  const UIPanel* own = thing.GetInParents<UIPanel>();
+  return std::ranges::any_of(hits, [own](const UiHit& hit) {
+    const UIPanel* panel = hit.object->GetInParents<UIPanel>();
+    return panel && panel != own && !panel->Is(FTUEUI::Info()) &&
+           panel->PanelCanvas()->order > own->PanelCanvas()->order;
+  });
+}
+
 // Each list that holds it glides there. What lies in none, or is seen already, stays where it is.
 Task<> FTUEUI::ComeIntoSight(std::string target) {
   constexpr float glide = 0.4f;
   if (IsPiece(target) && !IsOver()) co_await TurnTo(PieceTarget(target));
   const SceneObject* thing = IsOver() || target.empty() ? nullptr : FindThing(target);
   bool hasMoved = false;
+  const bool isHidden = thing && thing->GetInParents<ScrollView>() && IsUnderAnotherPanel(*thing);
   for (ScrollView* list = thing ? thing->GetInParents<ScrollView>() : nullptr; list;) {
     const SceneObject* above = list->Owner()->Parent();
-    if (list->content && !list->HasInSight(*thing->Rect())) {
+    if (list->content && ((isHidden && list->vertical) || !list->HasInSight(*thing->Rect()))) {
       hasMoved = true;
       const Vector2 from = list->Position(), to = list->PositionOf(*thing->Rect());
       Tween::Value(list->Owner(), 0, 1, glide, [list = Ref<ScrollView>(list), from, to](float part) {
@@ -375,10 +390,14 @@ static void Put(SceneObject& part, float left, float bottom, float right, float 
   rect.sizeDelta = {std::max(0.0f, right - left), std::max(0.0f, top - bottom)};
 }
 
-// What is written on the thing, from the lowest to the highest line; in this panel's space.
+// What is written on the thing, from the lowest to the highest line; in this panel's space. A button on a piece's cell lies
+// over the words of the cell.
 std::optional<std::pair<float, float>> FTUEUI::WordsOf(const SceneObject& thing) const {
   std::optional<std::pair<float, float>> words;
-  for (const Text* text : thing.GetAllInChildren<Text>()) {
+  const SceneObject* cell = thing.Parent() && thing.Parent()->Get<PieceCell>() ? thing.Parent() : nullptr;
+  const Rect place = thing.Rect()->WorldBounds();
+  for (const Text* text : (cell ? *cell : thing).GetAllInChildren<Text>()) {
+    if (cell && text->Owner()->Rect()->WorldBounds().Center().y > place.Top()) continue;
     if (!text->IsRunning()) continue;
     const Rect box = text->Owner()->Rect()->LocalRect();
     for (const TextLine& line : text->Shown().lines) {
@@ -407,7 +426,9 @@ void FTUEUI::PlaceHand(const Rect& thing) {
   bool isFromAbove = isTakenBelow(tip.y, screen.y - reach);
   if (const auto words = WordsOf(*target_)) {
     isFromAbove = isTakenBelow(words->first, screen.y);
-    tip.y = isFromAbove ? (words->second + thing.Top()) / 2 : std::max(words->first - 6, thing.y + 8);
+    // Never beside the thing, though a badge may reach over its edge.
+    tip.y = isFromAbove ? std::min((words->second + thing.Top()) / 2, thing.Top() - 8)
+                        : std::max(words->first - 6, thing.y + 8);
   }
   hand->Rect()->anchoredPosition = {tip.x, tip.y, 0};
   const float size = 1 + 0.3f * urge_;

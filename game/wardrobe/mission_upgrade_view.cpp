@@ -5,6 +5,7 @@
 #include "game/common/no_enough.h"
 #include "game/common/pieces/piece_cell.h"
 #include "game/common/wardrobe/star_up.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -17,6 +18,8 @@
 #include "game/wardrobe/star_up_result.h"
 
 REGISTER_TYPE(MissionStarUpgradeView)
+
+static const char* const button = "upgrade_offer_end_mission";
 
 Task<bool> NextStar::Ask(int starsReached) const {
   const NextStar offer = *this;
@@ -70,14 +73,15 @@ Task<> MissionStarUpgradeView::Upgrade() {
   const Ref<MissionStarUpgradeView> self = this;
   const std::optional<StarUpCost> cost = StarUp::CostOf(*offer_.piece, offer_.stars);
   if (!cost || std::exchange(isRising_, true)) co_return;
-  const bool canPay = co_await NoEnough::Cover(cost->Prices());
+  const bool canPay = co_await NoEnough::Cover(cost->Prices(), button);
   if (!self) co_return;
   isRising_ = false;
   const int before = offer_.piece->Star();
   const std::optional<WardrobeGain> gain =
-      canPay ? StarUp::Buy(*offer_.piece, offer_.stars, "upgrade_offer_end_mission") : std::nullopt;
+      canPay ? StarUp::Buy(*offer_.piece, offer_.stars, button) : std::nullopt;
   if (!gain) co_return;
   isUpgraded_ = true;
+  popupResult = AnalyticsKey::PopupResult_Upgrade;
   sheet->SetActive(false);
   counters->Owner()->SetActive(false);
   co_await m_StarUpEffect->Show(*offer_.piece, before);

@@ -9,6 +9,7 @@
 #include "game/common/no_enough.h"
 #include "game/common/pieces/piece_preview.h"
 #include "game/common/pieces/piece_signs.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/number_text.h"
 #include "game/items/catalogue/game_enum_tool.h"
@@ -136,6 +137,7 @@ Task<> StarUpPopup::RaiseStar() {
   const int before = piece_->Star();
   gain_ = canPay ? StarUp::Buy(*piece_) : std::nullopt;
   if (!gain_) co_return;
+  popupResult = AnalyticsKey::PopupResult_Upgrade;
   Fill();
   counters->Owner()->SetActive(false);
   frame->Parent()->SetActive(false);

@@ -1,9 +1,11 @@
 #include "game/wardrobe/wardrobe_view.h"
 
+#include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/common/pieces/bought_piece.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
@@ -13,6 +15,7 @@
 #include "game/core/tables/number_text.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/wardrobe/wardrobe_list.h"
 #include "game/wardrobe/wardrobe_tabs.h"
@@ -101,11 +104,17 @@ Task<> WardrobePopupControl::Tap(const PropBagData& piece, const WardrobeCollect
   if (!piece.IsGained() || !collection.ShowsInDressup()) {
     const bool isAnnounced =
         collection.event && collection.event->Status() == CollectionEventStatus::ComingSoon;
-    if (!isAnnounced && !piece.IsGained()) co_await PieceOffer::Ask(piece.ConfigId());
+    if (!isAnnounced && !piece.IsGained() && co_await PieceOffer::Ask(piece.ConfigId())) {
+      co_await Until([] { return !GameEntry::GetModule<UIManager>().HasPopup(); });  // it lies over the cells
+      if (self) co_await FlyIntoCell(Owner(), PieceCell::Find(*list->Owner(), &piece));
+    }
   } else {
     GameEntry::GetModule<GameWardrobeModule>().RemoveNew(piece.ConfigId());
     isOld_ = true;
-    if (StarUp::IsKnown() && IsUpgradeEnable(piece.dress->clothesType)) co_await StarUp::Open(piece);
+    if (!IsUpgradeEnable(piece.dress->clothesType))
+      co_await PieceOffer::ShowInfo(piece.ConfigId());
+    else if (StarUp::IsKnown())
+      co_await StarUp::Open(piece);
   }
   if (self) isOpening_ = false;
 }

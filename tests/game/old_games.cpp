@@ -11,6 +11,8 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/singleton.h"
 #include "game/decoration/rules/deco_save_data.h"
+#include "game/events/maze/maze_module.h"
+#include "game/events/zodiac/zodiac_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/tutorial/ftue_module.h"
@@ -104,6 +106,32 @@ TEST_F(OldGames, SheFindsWhatWasHersAndNothingBeginsAnew) {
     Open({});
     EXPECT_EQ(All(), opened) << "a second start";
   }
+}
+
+// Their runs were saved with their dates alone, and what the latest one had left stood beside them.
+TEST_F(OldGames, SignsOfTheZodiacGoOnAndPayWhatWasLeft) {
+  PlayToLevel(13);
+  GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::ZodiacCoin_B, 25, 1);
+  now = DateTime(2027, 8, 24, 8);
+  JsonValue document = JsonValue::Parse(WriteJson(Saved()));
+  document["zodiacSaveData"] = JsonValue::Parse(R"({
+    "Dict": {
+      "Zodiac_7": {"id": "zodiac_leo", "targetIndex": 7, "endExchanged": true, "endCollected": true},
+      "Zodiac_8": {"id": "zodiac_virgo", "targetIndex": 8, "curLevel": 2, "collectedList": [1], "ftueStep": 4}},
+    "exchangeData": {"festivalType": 0, "zodiacType": 1, "count": 7},
+    "firstGuideType": 1})");
+  Open(document.Print());
+
+  ZodiacModule& zodiac = GameEntry::GetModule<ZodiacModule>();
+  ASSERT_TRUE(zodiac.CurEvent());
+  EXPECT_EQ(zodiac.CurEvent()->eventId(), "zodiac_virgo");
+  EXPECT_EQ(zodiac.CurEvent()->CurrencyCount(), 25);
+  EXPECT_TRUE(zodiac.CurEvent()->IsClaimed(*zodiac.CurEvent()->Stars()[0]));
+  ASSERT_EQ(zodiac.WaitingExchange(), "Zodiac_7");
+  EXPECT_EQ(zodiac.FindRun("Zodiac_7")->exchangedCount, 7);
+  const std::string saved = Saved().zodiacSaveData.Json();
+  EXPECT_TRUE(saved.contains(R"("ftueStep":4)") && saved.contains(R"("firstGuideType":1)")) << saved;
 }
 
 }  // namespace

@@ -58,15 +58,6 @@ class Furniture {
   void Build(const std::string& built) {
     AddPieces();
     AddPlaces();
-    JsonValue& paintable = settings_["DecoPaintablePlacementSettings"]["datas"];
-    for (const char* surface : {"wall", "floor"}) {
-      JsonValue place(JsonValue::Record), ids(JsonValue::List);
-      ids.items.push_back(TextValue(surface));
-      place["id"] = TextValue(surface);
-      place["paintIds"] = ids;
-      paintable.kind = JsonValue::List;
-      paintable.items.push_back(place);
-    }
     std::filesystem::create_directories(built + "/config/room_deco");
     WriteIfChanged(built + "/config/room_deco/room_deco_settings.json", settings_.Print() + "\n");
   }

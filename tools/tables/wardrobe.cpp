@@ -9,6 +9,7 @@
 // Texts go by the id: txt_ID is a thing's name, txt_ID_Story what is told about it.
 #include <cmath>
 #include <filesystem>
+#include <set>
 
 #include "engine/base/text.h"
 #include "icons.h"
@@ -28,6 +29,8 @@ class Wardrobe {
     AddProps();
     AddClients();
     AddCollections();
+    for (const auto& [id, level] : tables_.RowsOf("fashionWeekRewardConfig"))
+      if (const JsonValue* reward = level.Find("PremiumReward")) ofPass_.insert(reward->Find("rewardId")->text);
     AddWearables("clothes.txt", "Clothes");
     AddWearables("accessories.txt", "Accessories");
     AddWearables("customisation.txt", "Customisation");
@@ -148,7 +151,7 @@ class Wardrobe {
     if (!collection) row.Fail("no collection " + id);
     out["collectionId"] = TextValue(id);
     out["collectionIndex"] = NumberValue(++collection->pieces);
-    AddSource(out, collection->source);
+    AddSource(out, ofPass_.contains(row["id"]) ? "FashionWeekPass" : collection->source);
   }
 
   // What a source hands out comes in the order of the sheets.
@@ -206,6 +209,7 @@ class Wardrobe {
   IconPainter painter_;
   SheetRow offers_;
   Dict<std::string, Collection> collections_;
+  std::set<std::string> ofPass_;    // what only Fashion Week's pass brings
   Dict<std::string, int> sources_;  // how many things each hands out
 };
 }  // namespace

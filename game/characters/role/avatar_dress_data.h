@@ -10,7 +10,7 @@ struct AvatarDressData {
   std::vector<std::string> clothIds, makeupIds;
   Dict<std::string, bool> hideAccessory;  // by Cloth_Dress and Cloth_Hair: it has one, and she left it off
   MorphyType morphyType = MorphyType::Normal;
-  RECORD(valid, configId, clothIds, makeupIds, hideAccessory, morphyType)
+  SAVED_RECORD(valid, configId, clothIds, makeupIds, hideAccessory, morphyType)
 
   std::vector<std::string> AllIds() const;
   void HideOrnaments(Role& player) const;  // those that she had left off

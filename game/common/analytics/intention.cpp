@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/prop_analytics.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/game_analytics.h"
@@ -62,12 +63,14 @@ ShownPrice PriceOfProp(const AnalyticsDressUp::Cost& cost) {
 
 }  // namespace
 
-void AnalyticsDressUp::StartTransactionIntention(const std::string& itemId, const std::string& purpose,
-                                                 const std::string& missionId) {
+void AnalyticsDressUp::StartTransactionIntention(const std::string& itemId, const std::string& purpose) {
   RuntimeResetter::Register("AnalyticsDressUp", &ClearTransactionIntention);
   const IPropItemConfig* item = GameEntry::GetModule<GameConfigManager>().GetItemConfig(itemId);
-  Current() = {itemId,    item ? GetItemType(*item) : itemId, purpose,
-               missionId, AnalyticsKey::SceneLocation(),      {}};
+  Current() = {.itemId = itemId,
+               .itemType = item ? GetItemType(*item) : itemId,
+               .purpose = purpose,
+               .missionId = MissionAttempt::Current().id,
+               .location = AnalyticsKey::SceneLocation()};
 }
 
 void AnalyticsDressUp::UpdateTransactionIntention(GameLockType lockType, double value) {

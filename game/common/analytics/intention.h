@@ -1,6 +1,6 @@
 // AnalyticsDressUp: what the player was about to buy or upgrade. If she doesn't, analytics learn at which price she left.
 //
-//   AnalyticsDressUp::StartTransactionIntention(dress.id, AnalyticsDressUp::TRANSACTION_PURPOSE_BUY, missionId);
+//   AnalyticsDressUp::StartTransactionIntention(dress.id, AnalyticsDressUp::TRANSACTION_PURPOSE_BUY);
 //   AnalyticsDressUp::UpdateTransactionIntention({{"HardCurrency", 30}});        // each price that she is shown
 //   AnalyticsDressUp::CommitTransactionIntention(AnalyticsDressUp::TRANSACTION_RESULT_CANCEL);
 #pragma once
@@ -20,9 +20,8 @@ class AnalyticsDressUp {
     double count = 0;
   };
 
-  // There is one at a time; a new one drops the one before.
-  static void StartTransactionIntention(const std::string& itemId, const std::string& purpose,
-                                        const std::string& missionId = {});
+  // There is one at a time; a new one drops the one before. It belongs to the mission that is under way.
+  static void StartTransactionIntention(const std::string& itemId, const std::string& purpose);
   static void UpdateTransactionIntention(GameLockType lockType, double value);
   static void UpdateTransactionIntention(const std::vector<Cost>& costs);  // one price, made of all of them
   // As the phone's store shows it: "€" and 4.99. Without a currency it is "iap".

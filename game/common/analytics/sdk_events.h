@@ -21,7 +21,7 @@ struct SdkEventSettings : GameSettingsModule<SdkEventSettings> {
 struct SdkEventSaveData {
   int sentLevel = 0;
   double sentRevenue = 0;  // dollars, all together
-  RECORD(sentLevel, sentRevenue)
+  SAVED_RECORD(sentLevel, sentRevenue)
 };
 
 class SdkEventModule : public FrameworkModule {

@@ -59,6 +59,16 @@ void DescribePiece(GameAnalytics::Parameters& parameters, const PropItemConfig_D
   if (!booster.empty()) parameters["booster_balance"] = props.GetItemCount(booster);
 }
 
+void DescribeFurniture(GameAnalytics::Parameters& parameters, const IPropItemConfig& piece,
+                       const std::string& reason) {
+  parameters["item_id"] = piece.ConfigId();
+  parameters["star_number"] = 0;
+  parameters["item_name"] = piece.Kind().category;
+  parameters["item_status"] = piece.Kind().type;
+  parameters["reason"] = reason;
+  parameters["item_type"] = GetItemType(piece);
+}
+
 }  // namespace
 
 AnalyticsTransaction::AnalyticsTransaction(Deed deed) : deed_(std::move(deed)) {
@@ -77,6 +87,8 @@ AnalyticsTransaction& AnalyticsTransaction::Add(std::string_view id, int change,
     parameters["item_delta"] = change;
     if (const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(item))
       DescribePiece(parameters, *dress, why);
+    else
+      DescribeFurniture(parameters, *item, why);
   } else if (event == boosterEvent) {
     parameters["booster_delta"] = change;
     parameters["booster_balance"] = GameEntry::GetModule<GamePropManager>().GetItemCount(item->ConfigId());

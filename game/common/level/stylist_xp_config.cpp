@@ -5,7 +5,13 @@
 #include "engine/base/type_info.h"
 
 REGISTER_TYPE(StylistXpConfig)
-TABLE_HOLDER(StylistXpConfigJson)
+REGISTER_TYPE(StylistXpConfigJson)
+
+// Clients come with their missions: a level of an older table that still brings one gives coins.
+static const bool isLoaded = StaticTableHolders::Register([] {
+  for (auto& [id, row] : StaticDataService<StylistXpConfigJson>::Instance().Init().stylistXpConfig)
+    if (row.rewardConfig.rewardId == "SE_Client") row.rewardConfig = {"SoftCurrency", 100};
+});
 
 static const Dict<std::string, StylistXpConfig>& Rows() {
   return StaticDataService<StylistXpConfigJson>::Instance().GameData.stylistXpConfig;

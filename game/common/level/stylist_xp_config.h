@@ -9,8 +9,7 @@ struct StylistXpConfig : GameStaticData {
   int cumulativeXp = 0;  // at which it is reached
   int eachLevelXp = 0;   // from there to the next
   RewardConfig rewardConfig;
-  bool forceAutoClaim = false;  // the reward comes by itself
-  RECORD_OF(GameStaticData, level, cumulativeXp, eachLevelXp, rewardConfig, forceAutoClaim)
+  RECORD_OF(GameStaticData, level, cumulativeXp, eachLevelXp, rewardConfig)
 };
 
 struct StylistXpConfigJson {

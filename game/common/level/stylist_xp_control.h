@@ -14,7 +14,7 @@ struct StylistLevelData {
   int level = 0;
   bool rewardClaimed = false, isMystery = false;
   std::string mysteryRewardId;  // what came out of the present
-  RECORD(level, rewardClaimed, isMystery, mysteryRewardId)
+  SAVED_RECORD(level, rewardClaimed, isMystery, mysteryRewardId)
 };
 
 struct StylistXpSaveData {
@@ -25,8 +25,8 @@ struct StylistXpSaveData {
   int preLevel = 1;
   std::vector<StylistLevelData> _levelDataList;  // whose reward was taken
   std::vector<int> _levelsToIntroduce;           // what has opened with them still has to present itself
-  RECORD(_xp, _level, _menuXp, _menuLevel, _displayXp, _displayLevel, _isLevelUp, preLevel, _levelDataList,
-         _levelsToIntroduce)
+  SAVED_RECORD(_xp, _level, _menuXp, _menuLevel, _displayXp, _displayLevel, _isLevelUp, preLevel,
+               _levelDataList, _levelsToIntroduce)
 };
 
 class StylistXpControl : public FrameworkModule {

@@ -34,6 +34,12 @@ static bool IsLook(const PropBagData& piece) {
   return ScoreManager::IsHairAndMakeup(piece.dress->clothesType);
 }
 
+Ref<PieceCell> PieceCell::Find(const SceneObject& list, const PropBagData* piece) {
+  for (PieceCell* cell : list.GetAllInChildren<PieceCell>())
+    if (cell->Piece() == piece) return cell;
+  return nullptr;
+}
+
 void PieceCell::Show(const PropBagData& piece, const std::string& hairColor) {
   const std::string color = piece.dress->clothesType == DressCategory::HairStyle ? hairColor : "";
   const bool isNew = piece_ != &piece || hairColor_ != color;

@@ -42,6 +42,7 @@ class PieceCell : public Component {
   void ShowInWardrobe(const PropBagData& piece, State state);
   void PulseSigns(const std::vector<RequirementConfig>& wishes, const std::vector<DressTag1>& bonusTags);
   const PropBagData* Piece() const { return piece_; }
+  static Ref<PieceCell> Find(const SceneObject& list, const PropBagData* piece);  // null: out of sight
   COMPONENT(Component, icon, stars, tick, worn, footer, mark, signs, jewels, isNew, up, sale, action, buy,
             buyLabel, buyIcon, rise, riseStars, saleText, usual, giver, inOffer, giverPicture, label, color,
             tooDearColor, iconSize, lookSize)

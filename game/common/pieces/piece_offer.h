@@ -10,5 +10,5 @@ struct PieceOffer {
   static Task<bool> Ask(std::string id, bool isJudged = false);
   static Task<> AskAll(
       std::vector<std::string> ids);  // of a look about to be judged: she may buy some of them
-  static Task<> ShowInfo(std::string id);  // of one that an event sells: what it is worth
+  static Task<> ShowInfo(std::string id);  // of one that is hers, or that an event sells: what it is worth
 };

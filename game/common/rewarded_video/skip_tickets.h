@@ -7,19 +7,19 @@
 struct SkipTicketRecordData {
   int useTicketCount = 0, watchRvCount = 0;
   std::int64_t lastOfferShowTicks = 0;  // when a pack of tickets was offered; 0: never
-  RECORD(useTicketCount, watchRvCount, lastOfferShowTicks)
+  SAVED_RECORD(useTicketCount, watchRvCount, lastOfferShowTicks)
 };
 
 struct SkipTicketSaveData {
   bool featureUnlocked = false;  // tickets have been introduced to her
   SkipTicketRecordData totalData;
   SkipTicketRecordData cycleData;  // since she last got tickets
-  RECORD(featureUnlocked, totalData, cycleData)
+  SAVED_RECORD(featureUnlocked, totalData, cycleData)
 };
 
 struct RvStrategySaveData {
   SkipTicketSaveData skipTicket;
-  RECORD(skipTicket)
+  SAVED_RECORD(skipTicket)
 };
 
 struct SkipTickets {

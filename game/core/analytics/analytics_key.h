@@ -33,11 +33,7 @@ struct AnalyticsKey {
                               *ShopSource_HomeIconClick = "HomeIcon_click", *ShopSource_ShopIcon = "ShopIcon";
   static constexpr const char* EventName_UI_Interaction = "ui_interaction";
 
-  // Events say where they happened. A screen sets its place when it opens and clears it when it closes; then it is the
-  // home again.
-  static std::string SceneLocation();
-  static void SetLocation(const std::string& location);
-  static void ClearLocation() { SetLocation(""); }
+  static std::string SceneLocation();  // where the player is: analytics_place.h
 
   static const char* GetOpenType(bool isAuto) {
     return isAuto ? PopupOpenType_Auto : PopupOpenType_RequiredClick;

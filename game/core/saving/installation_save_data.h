@@ -11,7 +11,7 @@ struct InstallationSaveData : ILogTarget {
 
   int installVersion = 0;
   std::int64_t installTimeTicks = 0;
-  RECORD(installVersion, installTimeTicks)
+  SAVED_RECORD(installVersion, installTimeTicks)
 
   void Init();  // fills a record that is still empty; then GameGlobalUtil::IsNewInstallation is true
   std::string ToString() const;

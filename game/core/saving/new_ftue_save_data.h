@@ -33,18 +33,18 @@ ENUM(EFtueStageType, int, None = 0, Activity_MissionTabDisplay = 10, Activity_Ev
 struct FTUEStageSaveData {
   EFtueStageType _key = EFtueStageType::None;
   bool _open = false;
-  RECORD(_key, _open)
+  SAVED_RECORD(_key, _open)
 };
 
 // The steps of guides that analytics know of: "Tutorial step Shop_5".
 struct FTUEEventData {
   std::string ftueStepId;
   bool sended = false;
-  RECORD(ftueStepId, sended)
+  SAVED_RECORD(ftueStepId, sended)
 };
 struct FTUEEventSave {
   std::vector<FTUEEventData> _EventDatas;
-  RECORD(_EventDatas)
+  SAVED_RECORD(_EventDatas)
 
   bool Knows(std::string_view stepId) const;
   bool IsSended(std::string_view stepId) const;
@@ -63,9 +63,9 @@ struct NewFTUESaveData {
   bool _hasAccessories = false, _ootdTimeFtue = false;
   bool _isSkip = false;  // she wants none
   FTUEEventSave _ftueEventSave;
-  RECORD(_ftueDresses, _ftueMakeups, _stageSave, _ftueStepKey, _ftueComplete, _completedFtues, _readWords,
-         _ootdFtueStage, _selfieFtueStage, _shopFtueStage, _hasAccessories, _ootdTimeFtue, _isSkip,
-         _ftueEventSave)
+  SAVED_RECORD(_ftueDresses, _ftueMakeups, _stageSave, _ftueStepKey, _ftueComplete, _completedFtues,
+               _readWords, _ootdFtueStage, _selfieFtueStage, _shopFtueStage, _hasAccessories, _ootdTimeFtue,
+               _isSkip, _ftueEventSave)
 
   // After the tutorial the answer is `defaultValue`; before, what was set, or the opposite.
   bool GetStageData(EFtueStageType key, bool defaultValue) const;

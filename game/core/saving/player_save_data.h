@@ -11,5 +11,5 @@ struct PlayerSaveData {
   std::string roleName = "You";
   bool IsNamed() const { return roleName != PlayerSaveData().roleName; }
   std::string ShownName() const;  // beside others; as long as she hasn't chosen one, "You" in her language
-  RECORD(roleName)
+  SAVED_RECORD(roleName)
 };

@@ -11,15 +11,15 @@ static GameAnalytics::Parameters StepParameters(const std::string& backupKey) {
 static void AddProgress(GameAnalytics::Parameters& parameters, const std::string& prefix,
                         const StorageData& document) {
   const StylistProgress progress(document);
-  parameters[prefix + "_level"] = std::to_string(progress.level);
-  parameters[prefix + "_xp"] = std::to_string(progress.xp);
+  parameters[prefix + "_level"] = progress.level;
+  parameters[prefix + "_xp"] = progress.xp;
 }
 
 void StorageAnalytics::SendSaveStateChangeEvent(bool fromState, bool toState, const StorageData& currData,
                                                 const std::string& backupKey) {
   GameAnalytics::Parameters parameters = StepParameters(backupKey);
-  parameters["from_state"] = fromState ? "1" : "0";
-  parameters["to_state"] = toState ? "1" : "0";
+  parameters["from_state"] = int(fromState);
+  parameters["to_state"] = int(toState);
   AddProgress(parameters, "current", currData);
   GameAnalytics::LogEvent("storage_save_state_change", parameters);
 }

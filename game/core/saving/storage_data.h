@@ -72,17 +72,18 @@ struct StorageData {
   ::QualityLevel QualityLevel = ::QualityLevel::None;  // none: not chosen by the player
   std::int64_t time = 0;                               // of the last save, in ticks of the game clock
 
-  RECORD(installationData, propData, missionData, stylistXpData, activityData, wardrobe, dressupData,
-         gtlEventData, NewFtueSaveData, ftueSaveData, shopSaveData, progressShopData_Obsolete,
-         challengeSaveData, AvatarDressData, sevenDayData, dailyActivityRewardsSaveData, DailyQuestSaveData,
-         playerData, contestSaveData, piggyBankData, storeSaleSaveData, abTestSaveData, fashionWeekSaveData,
-         collectionUnlockSaveData, dynamicOfferData, birthstoneOfferData, rvStrategySaveData,
-         starterOfferData, zurizadaSaveData, mazeSaveData, fortuneWheelSaveData, rateUsSaveData,
-         requestNotificationPermissionSaveData, hiddenSaveData, sortingSaveData, gameEventSelfieMissionDBData,
-         festivalSaveData, festivalSpecialOfferSaveData, FantasySaleSaveData, roomDecoSaveData,
-         topStylistSaveData, versionNotification, rewardModuleSaveData, engagementSaveData, hairOfferSaveData,
-         sdkEventSaveData, zodiacSaveData, exclusiveVipSaveData, features, version, Music, Sound, Vibration,
-         TargetFPS, QualityLevel, time)
+  SAVED_RECORD(installationData, propData, missionData, stylistXpData, activityData, wardrobe, dressupData,
+               gtlEventData, NewFtueSaveData, ftueSaveData, shopSaveData, progressShopData_Obsolete,
+               challengeSaveData, AvatarDressData, sevenDayData, dailyActivityRewardsSaveData,
+               DailyQuestSaveData, playerData, contestSaveData, piggyBankData, storeSaleSaveData,
+               abTestSaveData, fashionWeekSaveData, collectionUnlockSaveData, dynamicOfferData,
+               birthstoneOfferData, rvStrategySaveData, starterOfferData, zurizadaSaveData, mazeSaveData,
+               fortuneWheelSaveData, rateUsSaveData, requestNotificationPermissionSaveData, hiddenSaveData,
+               sortingSaveData, gameEventSelfieMissionDBData, festivalSaveData, festivalSpecialOfferSaveData,
+               FantasySaleSaveData, roomDecoSaveData, topStylistSaveData, versionNotification,
+               rewardModuleSaveData, engagementSaveData, hairOfferSaveData, sdkEventSaveData, zodiacSaveData,
+               exclusiveVipSaveData, features, version, Music, Sound, Vibration, TargetFPS, QualityLevel,
+               time)
 
   void SetDirty() { dirty_ = true; }
   void ResetDirty() { dirty_ = false; }

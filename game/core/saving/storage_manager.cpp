@@ -75,7 +75,7 @@ void StorageManager::LoadDocument(std::string text) {
   if (!document) return MakeNewDocument();
   if (isRestored) text = WriteJson(*document);
   Install(std::move(document));
-  if (document_->version != documentVersion && !BringUpToDate(text)) MakeNewDocument();
+  if (document_->version != documentVersion) BringUpToDate(text);
   // One write brings a restored document to the disk and forgets its copy.
   if (isRestored) Store();
   rollback_->ClearAllBackups(false);
@@ -109,20 +109,17 @@ void StorageManager::Install(DocumentPointer document) {
   document_->ResetDirty();  // the next start would do the same
 }
 
-// False: a new document must take its place.
-bool StorageManager::BringUpToDate(const std::string& text) {
+// A step that fails costs her nothing: she plays on with what there is, and the next start tries again.
+void StorageManager::BringUpToDate(const std::string& text) {
   if (StorageDataFixTool::NeedReset(*document_)) {
     KeepAside(text);
-    return false;
+    return MakeNewDocument();
   }
-  if (!Guarded("StorageDataFixTool.Fix", [&] { StorageDataFixTool::Fix(*document_); })) {
+  if (Guarded("StorageDataFixTool.Fix", [&] { StorageDataFixTool::Fix(*document_); }))
+    document_->version = documentVersion;
+  else
     LogUtil::LogError(this, "LoadStorageData",
                       Format("Please check new version - {0} : {1}", documentVersion, text));
-    KeepAside(text);
-    return false;
-  }
-  document_->version = documentVersion;
-  return true;
 }
 
 void StorageManager::KeepAside(const std::string& text) {

@@ -3,8 +3,8 @@
 //   ShowName(GameEntry::GetModule<StorageManager>().StorageData().playerData->roleName);
 //   GameEntry::GetModule<StorageManager>().Edit().playerData->roleName = name;
 //
-// A document that can't be read or brought up to date is never written over: its text stays in the
-// preferences under a key of its own. In place of a damaged one comes the document that was saved before it,
+// A document that can't be read, or is too old, is never written over: its text stays in the preferences
+// under a key of its own. In place of a damaged one comes the document that was saved before it,
 // or the newest rollback copy. With a document of a newer version the game doesn't start.
 #pragma once
 #include <memory>
@@ -68,7 +68,7 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   bool RollBack(DocumentPointer& document);  // to the copy of an interrupted flow that wants it
   void MakeNewDocument();
   void Install(DocumentPointer document);
-  bool BringUpToDate(const std::string& text);
+  void BringUpToDate(const std::string& text);
   void KeepAside(const std::string& text);
   void Store();  // in memory; the next save of the preferences brings it to the disk
 

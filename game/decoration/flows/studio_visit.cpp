@@ -46,7 +46,7 @@ Task<> StudioVisit::Begin() {
   for (const AcNotificationType told :
        {AcNotificationType::RoomDeco, AcNotificationType::RoomDecoPassiveIncome})
     GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(told);
-  AnalyticsKey::SetLocation(AnalyticsKey::Location_Decoration_Room);
+  place_.emplace([this] { return Studio() ? Studio()->ConfigId() : AnalyticsKey::Location_Decoration_Room; });
   Stage::Current()->Show(Stage::Player, false);
   Stage::Current()->ShowShadows(false);
   HomeDecorations::SetShown(false);
@@ -239,7 +239,7 @@ Task<> StudioVisit::End() {
   HomeDecorations::SetShown(true);
   if (home_) home_->MakeWay();
   stage->ShowShadows(true);
-  AnalyticsKey::ClearLocation();
+  place_.reset();
   co_await Home::Enter(TriggerTiming::DecorationViewClose);
   if (camera_) camera_->Owner()->Destroy();  // the stage's own camera glides back from there
   for (const Ref<DecoScenePlacementIcon>& sign : signs_)

@@ -1,6 +1,7 @@
 // StudioVisit: the time she spends in her studios: the menu and she herself give way, the room lies open, a sign on each place. The main
 // view begins it when it opens and ends it when it closes.
 #pragma once
+#include "game/core/analytics/analytics_place.h"
 #include "game/decoration/flows/fitting.h"
 #include "game/decoration/room/deco_camera.h"
 
@@ -52,6 +53,7 @@ class StudioVisit : public Object {
   void ShowSigns();
   void HideSigns();
 
+  std::optional<AnalyticsPlace> place_;
   Ref<SceneObject> area_;
   Ref<HomeStudio> home_;
   Ref<DecoCamera> camera_;

@@ -53,6 +53,7 @@ class DecoItem : public IPropItemConfig {
 
   const std::string& ConfigId() const override { return row->id; }
   PropCategory GetCategory() const override { return PropCategory::RoomDecoItem; }
+  PropKind Kind() const override { return {category->row->id, category->type->row->id}; }
   std::string GetIcon() const override { return row->icon; }
   std::string GetName() const override;
   std::string GetDescription() const override { return ""; }

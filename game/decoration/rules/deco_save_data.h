@@ -17,14 +17,14 @@ struct DecoStorageStudioData {
   std::string id;
   DecoUnlockStatus unlockedStatus = DecoUnlockStatus::Locked;
   bool isDone = false;  // she has furnished all of it once
-  RECORD(id, unlockedStatus, isDone)
+  SAVED_RECORD(id, unlockedStatus, isDone)
 };
 
 struct DecoStoragePlacementData {
   std::string id;
   DecoUnlockStatus unlockedStatus = DecoUnlockStatus::Locked;
   std::string inStudioId, placedItemId;
-  RECORD(id, unlockedStatus, inStudioId, placedItemId)
+  SAVED_RECORD(id, unlockedStatus, inStudioId, placedItemId)
 };
 
 // ---- income: times are ticks of the game's clock
@@ -33,12 +33,12 @@ struct DecoPassiveIncomeStudioData {
   std::string studioId;
   std::int64_t startTime = 0;
   float remainingIncome = 0;  // the fraction that the last claim has left
-  RECORD(studioId, startTime, remainingIncome)
+  SAVED_RECORD(studioId, startTime, remainingIncome)
 };
 
 struct PauseRecord {
   std::int64_t startPauseTime = 0, endPauseTime = 0;  // 0: it is still open
-  RECORD(startPauseTime, endPauseTime)
+  SAVED_RECORD(startPauseTime, endPauseTime)
 };
 
 struct DecoPassiveIncomeSaveData {
@@ -47,7 +47,7 @@ struct DecoPassiveIncomeSaveData {
   bool isFeatureEnabled = false;
   std::vector<DecoPassiveIncomeStudioData> studioDatas;
   std::vector<PauseRecord> pauseHistory;  // since the last claim
-  RECORD(claimTime, previousIsPassiveIncomeFull, isFeatureEnabled, studioDatas, pauseHistory)
+  SAVED_RECORD(claimTime, previousIsPassiveIncomeFull, isFeatureEnabled, studioDatas, pauseHistory)
 
   DecoPassiveIncomeStudioData* Find(std::string_view studio);
   const DecoPassiveIncomeStudioData* Find(std::string_view studio) const;
@@ -65,8 +65,8 @@ struct RoomDecoSaveData {
   Dict<std::string, bool> decoItemUnlockStatus;  // steps of that track whose reward was taken
   Dict<std::string, bool> decoTutorialPlayed, generalBools;
   DecoPassiveIncomeSaveData passiveIncomeSaveData;
-  RECORD(mainStudioId, studios, placements, shownKeyCount, decoItemUnlockStatus, decoTutorialPlayed,
-         generalBools, passiveIncomeSaveData)
+  SAVED_RECORD(mainStudioId, studios, placements, shownKeyCount, decoItemUnlockStatus, decoTutorialPlayed,
+               generalBools, passiveIncomeSaveData)
 
   static const RoomDecoSaveData& Read();
   static RoomDecoSaveData& Edit();  // for one change: the document is written in the next frame

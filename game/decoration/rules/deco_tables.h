@@ -9,8 +9,8 @@
 #include "game/items/rewards/reward_config.h"
 
 struct DecoTypeConfig : GameStaticData {  // a kind of place: sofas and armchairs are seats
-  std::string name, icon;
-  RECORD_OF(GameStaticData, name, icon)
+  std::string name;
+  RECORD_OF(GameStaticData, name)
 };
 
 struct DecoCategoryConfig : GameStaticData {
@@ -100,15 +100,6 @@ struct DecoStudioSettings {
   std::vector<DecoStudioPoints> datas;
   RECORD(datas)
 };
-struct DecoPaints {  // the surfaces that a place paints
-  std::string id;
-  std::vector<std::string> paintIds;
-  RECORD(id, paintIds)
-};
-struct DecoPaintablePlacementSettings {
-  std::vector<DecoPaints> datas;
-  RECORD(datas)
-};
 struct DecoPaint {  // what a wallpaper or a floor is
   std::string id;
   Color color, above, print;
@@ -122,9 +113,8 @@ struct DecoPaintSettings {
 };
 struct RoomDecoSettings {
   ::DecoStudioSettings DecoStudioSettings;
-  ::DecoPaintablePlacementSettings DecoPaintablePlacementSettings;
   ::DecoPaintSettings DecoPaintSettings;
-  RECORD(DecoStudioSettings, DecoPaintablePlacementSettings, DecoPaintSettings)
+  RECORD(DecoStudioSettings, DecoPaintSettings)
   static RoomDecoSettings Load();  // empty, and the log says why, when it can't be read
 };
 

@@ -12,7 +12,6 @@
 #include "engine/ui/text.h"
 #include "game/characters/role/dressup_progress.h"
 #include "game/characters/role/shoes_of_light.h"
-#include "game/common/analytics/mission_attempt.h"
 #include "game/common/dressup_step.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/stage/stage.h"
@@ -60,12 +59,7 @@ void Dressup::EndNow() {
 }
 
 void DressupMainControl::OnCreated() {
-  back->onClick.Add(this, [this] {
-    GameAnalytics::Parameters mission;
-    if (const std::string& id = MissionAttempt::Current().uuid; !id.empty()) mission["mission_id"] = id;
-    SendUIInteraction("button", "backButton", "click", AnalyticsKey::SceneLocation(), mission);
-    Leave();
-  });
+  back->onClick.Add<&DressupMainControl::Leave>(this);
   roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
   leavePreview->onClick.Add(this, [this] { SetPreview(false); });
   info->onClick.Add(this, [this] { order_.onInfo(); });
@@ -95,6 +89,7 @@ void DressupMainControl::OnDestroyed() {
 
 Task<DressupResult> DressupMainControl::Begin(DressupOrder order) {
   order_ = std::move(order);
+  if (!order_.mode.empty()) sceneLocation += "_" + order_.mode;
   lists_ = std::make_unique<DressupLists>(order_);
   if (!order_.isHerself) own_ = order_.role->Look().Ids();
   std::erase_if(own_, [this](const std::string& id) { return std::ranges::count(order_.worn, id) > 0; });

@@ -40,9 +40,7 @@ const DressupPiece& PieceList::PieceOf(const PropBagData& bag) const {
 }
 
 Ref<PieceCell> PieceList::CellOf(const DressupPiece& piece) const {
-  for (PieceCell* cell : Owner()->GetAllInChildren<PieceCell>())
-    if (cell->Piece() == piece.bag) return cell;
-  return nullptr;
+  return PieceCell::Find(*Owner(), piece.bag);
 }
 
 void PieceList::Refresh() {

@@ -28,7 +28,7 @@ struct DailyActivityRewardsConfigJson {
 struct DailyActivityRewardData {
   std::string Id;
   bool IsFinished = false, IsClaimed = false;
-  RECORD(Id, IsFinished, IsClaimed)
+  SAVED_RECORD(Id, IsFinished, IsClaimed)
 };
 struct DailyActivityRewardsSaveData {
   Dict<std::string, DailyActivityRewardData> Datas;  // by the stamp's row
@@ -40,8 +40,8 @@ struct DailyActivityRewardsSaveData {
   DateTime UnlockTime;          // of the album
   DateTime PopupDisplayedTime;  // until then it doesn't open by itself again
   bool IsMapButtonEntranced = false;
-  RECORD(Datas, IsUnlocked, FinishedCircle, CurrentCircleIndex, CurrentRewardIndex, FinalRewardClaimed,
-         StartTime, UnlockTime, PopupDisplayedTime, IsMapButtonEntranced)
+  SAVED_RECORD(Datas, IsUnlocked, FinishedCircle, CurrentCircleIndex, CurrentRewardIndex, FinalRewardClaimed,
+               StartTime, UnlockTime, PopupDisplayedTime, IsMapButtonEntranced)
 };
 
 ENUM(StampState, int, Unknown = 0, Locked = 1, Started = 2, Unclaimed = 3, Claimed = 4)

@@ -10,6 +10,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/activities.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/common/rewards/reward_presentation_popup.h"
@@ -20,7 +21,6 @@
 #include "game/events/album/album_stamp.h"
 #include "game/events/album/album_strip.h"
 #include "game/items/rewards/multiply_reward_pop.h"
-#include "game/missions/mission_analytics.h"
 #include "game/ui/panels/game_tip_view.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_page.h"
@@ -41,7 +41,7 @@ Task<AlbumEnd> DARRewardView::Show(std::string openType, std::string stampId) {
   if (!stampId.empty()) popup->TakeLater(std::move(stampId)).Forget();
   const AlbumEnd end = co_await popup->answer_.Task();
   if (end == AlbumEnd::Missions) {
-    AnalyticsMission::MissionStartLocation = "popup_Daily Activity Reward";
+    MissionStart::From("popup_Daily Activity Reward");
     Activities::Open(ActivityType::Mission);
     co_return end;
   }

@@ -2,9 +2,9 @@
 
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/mission_extras.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/analytics/worn_look.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/events/challenge/challenge_mission.h"
 #include "game/events/challenge/challenge_tables.h"
 #include "game/events/repeat_schedule.h"
@@ -71,12 +71,12 @@ void ChallengeAnalytics::SendWalkSkipped(bool hasMessages) {
 
 void ChallengeAnalytics::SendMissionStarted(const ChallengeMission& day) {
   const char* const startType = day.Data().state == ChallengeMissionState::Ready ? "Ready" : "Active";
-  const std::string location = std::exchange(ParamMissionStartLocation, {});
   MissionAttempt::Current() = {.id = day.NextBattle().id, .uuid = day.Data().guid, .startType = startType};
+  const std::string location = MissionStart::Take();
   if (day.Data().state == ChallengeMissionState::InProgress) return;  // she comes back to it
   GameAnalytics::Parameters parameters = Describe(day, day.NextBattle());
   parameters["mission_started_type"] = startType;
-  parameters["location"] = location.empty() ? AnalyticsKey::SceneLocation() : location;
+  parameters["location"] = location;
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
 

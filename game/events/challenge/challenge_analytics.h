@@ -9,9 +9,6 @@ class ChallengeMission;
 class Role;
 
 struct ChallengeAnalytics {
-  static inline std::string
-      ParamMissionStartLocation;  // by which way she comes to the next battle; else the scene
-
   struct BattleScores {
     int player = 0, rival = 0;
     int tried = 0;  // how often she put on what she doesn't own

@@ -1,6 +1,7 @@
 // The ways to the Look of the Day: its button, its popups and its banner at home, and what the phone tells in the evening.
 #include "engine/base/type_info.h"
 #include "game/assets/game/game_asset_util.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/asset_moments.h"
 #include "game/common/features.h"
 #include "game/common/home_doors.h"
@@ -9,7 +10,6 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/ac_notification.h"
-#include "game/events/challenge/challenge_analytics.h"
 #include "game/events/challenge/challenge_manager.h"
 #include "game/events/challenge/challenge_preview_popup.h"
 #include "game/events/challenge/challenge_rank_popup.h"
@@ -25,8 +25,12 @@ static ChallengeManager& Challenge() { return GameEntry::GetModule<ChallengeMana
 static void OpenDay() {
   if (Challenge().HasRanking()) return ChallengeRankPopup::Show().Forget();
   if (!Challenge().Current()) return;
-  ChallengeAnalytics::ParamMissionStartLocation = "main scene";
   GameEntry::GetModule<GameEventManager>().OpenEventExpend(Challenge().Current()->eventId());
+}
+
+static void OpenDayFromHome() {
+  MissionStart::From(AnalyticsKey::Location_MainScene);
+  OpenDay();
 }
 
 // ---- its button
@@ -34,7 +38,7 @@ static void OpenDay() {
 static const bool hasDoor = HomeDoors::Register(
     {.name = "Challenge",
      .isOn = [] { return Challenge().IsOpen() && Challenge().Current(); },
-     .go = &OpenDay,
+     .go = &OpenDayFromHome,
      .isKnown =
          [] {
            return &GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData->isPlayedBtnAni;
@@ -89,7 +93,7 @@ class ChallengeBanner : public AcNotificationBase {
   const IPropItemConfig* GetIconConfig() const override {
     return GameEntry::GetModule<GamePropManager>().GetItemConfig(PropID::Feature_OOTD);
   }
-  void JumpGo() override { OpenDay(); }
+  void JumpGo() override { OpenDayFromHome(); }
 };
 AC_NOTIFICATION(AcNotificationType::OOTD, ChallengeBanner)
 

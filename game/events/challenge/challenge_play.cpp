@@ -4,11 +4,11 @@
 #include "engine/scene/template.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/dressup.h"
 #include "game/common/guides.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/challenge/challenge_analytics.h"
@@ -68,10 +68,12 @@ static Task<DressupResult> Dress(Ref<Role> herself) {
   Stage::Current()->Look("dressing", true);
   Stage::Current()->Uncover();
   const BattleConfig& battle = Day()->NextBattle();
-  DressupOrder order{.title = Day()->name(),
+  DressupOrder order{.mode = "OOTD",
+                     .title = Day()->name(),
                      .requirements = battle.Requirements(),
                      .bonusTags = battle.BonusTags(),
                      .role = herself,
+                     .tellsLeaving = true,
                      .onInfo = [] { TellAboutBattle().Forget(); },
                      .onSubmit =
                          [herself](bool) {
@@ -127,7 +129,7 @@ static Task<TriggerTiming> PlayBattles() {
     timing = fought.isWon ? TriggerTiming::MissionComplete : TriggerTiming::MissionLost;
     if (!goesOn) break;
     Day()->PrepareBattle();
-    ChallengeAnalytics::ParamMissionStartLocation = "popup_missionCompleted";
+    MissionStart::From("popup_missionCompleted");
     Day()->StartBattle();
   }
   if (Stage::Current()) co_await Stage::Current()->Cover();
@@ -139,10 +141,7 @@ static Task<TriggerTiming> PlayBattles() {
 }
 
 Task<> PlayChallenge() {
-  const std::string place = AnalyticsKey::SceneLocation();  // her panel closes as she leaves
   if (!Day() || !Home::Player() || !Home::Leave()) co_return;
-  if (ChallengeAnalytics::ParamMissionStartLocation.empty())
-    ChallengeAnalytics::ParamMissionStartLocation = place;
   const TriggerTiming timing = co_await PlayBattles();
   if (Stage::Current()) co_await Home::Enter(timing);  // unless the game has ended meanwhile
 }

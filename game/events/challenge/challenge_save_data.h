@@ -21,7 +21,8 @@ struct ChallengeBattleStateData {
   std::string rewardId;                   // the mystery box that she won with it
   int rewardCount = 0;
   AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;
-  RECORD(index, score, isWin, state, isNew, isMultiply, rewardId, rewardCount, sendActualAvailableStatus)
+  SAVED_RECORD(index, score, isWin, state, isNew, isMultiply, rewardId, rewardCount,
+               sendActualAvailableStatus)
 };
 
 struct ChallengeStateData {  // a day
@@ -37,8 +38,8 @@ struct ChallengeStateData {  // a day
   std::vector<ChallengeBattleStateData> battles;
   bool isNew = false;             // she hasn't looked at it
   bool autoShowPlaceTip = false;  // her last win did not lift her place
-  RECORD(uId, guid, challengeId, state, coolDownTime, endTime, startTime, playTimes, speedupTimes, rank,
-         topScore, baseline, battles, isNew, autoShowPlaceTip)
+  SAVED_RECORD(uId, guid, challengeId, state, coolDownTime, endTime, startTime, playTimes, speedupTimes, rank,
+               topScore, baseline, battles, isNew, autoShowPlaceTip)
 };
 
 struct ChallengeSaveData {
@@ -50,6 +51,6 @@ struct ChallengeSaveData {
   bool isPlayedBtnAni = false;  // its button at home has flown in
   std::int64_t lastEndTime = 0, launchTime = 0;
   Dict<std::string, bool> todayNotifiDict;  // after how many battles today's banners have come
-  RECORD(stateData, lastBattleScores, rivalsWore, lastChallengeIndex, totalBattleCount, totalChallengeCount,
-         isPlayedBtnAni, lastEndTime, launchTime, todayNotifiDict)
+  SAVED_RECORD(stateData, lastBattleScores, rivalsWore, lastChallengeIndex, totalBattleCount,
+               totalChallengeCount, isPlayedBtnAni, lastEndTime, launchTime, todayNotifiDict)
 };

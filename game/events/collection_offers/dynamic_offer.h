@@ -21,7 +21,7 @@ struct DynamicOfferConfigJson {
 struct DynamicOfferPurchaseData {  // what she has asked the store for
   std::string eventId, packId;
   std::vector<std::string> purchasedPacks;
-  RECORD(eventId, packId, purchasedPacks)
+  SAVED_RECORD(eventId, packId, purchasedPacks)
 };
 struct DynamicOfferSaveData : PickOfferSaveData {
   std::optional<DynamicOfferPurchaseData> purchaseData;

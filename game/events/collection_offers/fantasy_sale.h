@@ -19,7 +19,7 @@ struct FantasySaleEventSaveData {
   std::string id;
   int index = 0, configIndex = 0;
   bool isButtonFlyPlayed = false, isPaid = false, isCompleted = false;
-  RECORD(id, index, configIndex, isButtonFlyPlayed, isPaid, isCompleted)
+  SAVED_RECORD(id, index, configIndex, isButtonFlyPlayed, isPaid, isCompleted)
 };
 struct FantasySaleSaveData {
   std::vector<FantasySaleEventSaveData> list;           // what she has bought
@@ -30,8 +30,8 @@ struct FantasySaleSaveData {
   int lastModelIndex = -1;
   std::vector<int> pools;
   int roundIndex = -1;  // below 0: the pool has never been filled
-  RECORD(list, activeIndex, scheduleToConfigIndices, isButtonFlyPlayed, purchasingShopIdToModelIds,
-         lastModelIndex, pools, roundIndex)
+  SAVED_RECORD(list, activeIndex, scheduleToConfigIndices, isButtonFlyPlayed, purchasingShopIdToModelIds,
+               lastModelIndex, pools, roundIndex)
 };
 
 class FantasySaleModule : public PageOfferModule {

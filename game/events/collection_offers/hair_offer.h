@@ -11,12 +11,12 @@ struct HairOfferItemSaveData {
   std::string id;
   int index = 0, configIndex = 0;
   bool isButtonFlyPlayed = false, isPaid = false;
-  RECORD(id, index, configIndex, isButtonFlyPlayed, isPaid)
+  SAVED_RECORD(id, index, configIndex, isButtonFlyPlayed, isPaid)
 };
 struct HairOfferSaveData {
   int activeIndex = -1;  // of the latest run that has come to her
   std::vector<HairOfferItemSaveData> list;
-  RECORD(activeIndex, list)
+  SAVED_RECORD(activeIndex, list)
 };
 
 class HairOfferModule : public PageOfferModule {

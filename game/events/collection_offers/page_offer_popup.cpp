@@ -13,6 +13,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/events/collection_offers/offer_page_view.h"
 #include "game/services/store_prices.h"
 #include "game/ui/panels/ui_manager.h"
@@ -33,9 +34,8 @@ Task<PageOfferModule::Rows> PageOfferPopup::Show(PageOfferModule& offer, PageOff
     co_return {};
   }
   popup->offer_ = &offer;
-  popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";
+  popup->popupOpenType = AnalyticsKey::GetOpenType(source == "auto");
   popup->popupName = Format("{0}_{1:00}", offer.PageForm().purchaseReport, rows.size());
-  popup->source_ = source;
   for (const PageOfferConfig* row : rows) popup->AddPage(*row);
   popup->dotNavigationView->SetCount(int(rows.size()));
   popup->ShowPriceOfAll();
@@ -133,9 +133,9 @@ Task<> PageOfferPopup::Buy(Ref<OfferPageView> view) {
   if (!pack || std::exchange(isSelling_, true)) co_return;
   const Ref<PageOfferPopup> self = this;
   const RewardList goods =
-      offer_->Buy(*pack, {&view->Row()}, {.source = source_, .isTried = view->IsTried()}, true);
+      offer_->Buy(*pack, {&view->Row()}, {.source = popupOpenType, .isTried = view->IsTried()}, true);
   if (!goods.empty()) {
-    if (popupResult != "try it") popupResult = "buy";
+    SetResult("buy");
     co_await Leave(view, goods);
     if (!self || IsDying()) co_return;
     if (views_.size() < 2) co_return Answer(isOver_ ? PageOfferModule::Rows() : Rows());
@@ -151,7 +151,7 @@ Task<> PageOfferPopup::BuyAll() {
   if (!pack || std::exchange(isSelling_, true)) co_return;
   const Ref<PageOfferPopup> self = this;
   const bool isTried = std::ranges::any_of(views_, &OfferPageView::IsTried);
-  const RewardList goods = offer_->Buy(*pack, Rows(), {.source = source_, .isTried = isTried});
+  const RewardList goods = offer_->Buy(*pack, Rows(), {.source = popupOpenType, .isTried = isTried});
   if (goods.empty()) {
     isSelling_ = false;
     if (isOver_) Close();

@@ -51,7 +51,6 @@ class PageOfferPopup : public AnsweredPanel<PageOfferModule::Rows> {
   UIPaginationScrollView& Turning() const;
 
   PageOfferModule* offer_ = nullptr;
-  std::string source_;  // what led her here, in analytics
   std::vector<Ref<OfferPageView>> views_;
   int shownPage_ = -1, pagesGone_ = 0;  // the second one while all leave
   bool isSelling_ = false, isOver_ = false, isClosingGap_ = false;

@@ -2,7 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/intention.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_offers/offer_page_view.h"
 #include "game/ui/panels/ui_manager.h"
@@ -17,15 +17,11 @@ Task<bool> PageOfferSinglePopup::Show(PageOfferModule& offer, const PageOfferCon
       std::string(offer.PageForm().singlePopup));
   if (!popup) co_return false;
   popup->offer_ = &offer;
-  popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";
-  popup->source_ = source;
+  popup->popupOpenType = AnalyticsKey::GetOpenType(source == "auto");
   popup->saleView->Show(offer, row, true);
   if (popup->titleText) popup->titleText->SetText(GameMultilingualModule::GetLocalizationText(row.TitleKey));
   popup->girlImage->Show(row.GirlSprite);
-  const bool isBought = co_await popup->answer_.Task();
-  AnalyticsDressUp::CommitTransactionIntention(isBought ? AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS
-                                                        : AnalyticsDressUp::TRANSACTION_RESULT_CANCEL);
-  co_return isBought;
+  co_return co_await popup->answer_.Task();
 }
 
 void PageOfferSinglePopup::OnCreated() {
@@ -44,10 +40,10 @@ Task<> PageOfferSinglePopup::Buy() {
   if (!pack || isBought_ || std::exchange(isSelling_, true)) co_return;
   const Ref<PageOfferSinglePopup> self = this;
   const RewardList goods =
-      offer_->Buy(*pack, {&saleView->Row()}, {.source = source_, .isTried = saleView->IsTried()});
+      offer_->Buy(*pack, {&saleView->Row()}, {.source = popupOpenType, .isTried = saleView->IsTried()});
   isBought_ = !goods.empty();
   if (isBought_) {
-    if (popupResult != "try it") popupResult = "buy";
+    SetResult("buy");
     co_await saleView->LetFly(goods).Ended();
     if (!self || IsDying()) co_return;
   }

@@ -30,6 +30,5 @@ class PageOfferSinglePopup : public AnsweredPanel<bool> {
   void Leave() { Answer(isBought_); }
 
   PageOfferModule* offer_ = nullptr;
-  std::string source_;  // what led her here, in analytics
   bool isSelling_ = false, isBought_ = false, isOver_ = false;
 };

@@ -29,7 +29,7 @@ struct PickOfferRun {
   bool isButtonFlyPlayed = false;
   bool isEnd = false;          // she has bought enough of it
   std::int64_t startTime = 0;  // of a first run, in ticks of the game's clock
-  RECORD(id, configIndex, targetIndex, isButtonFlyPlayed, isEnd, startTime)
+  SAVED_RECORD(id, configIndex, targetIndex, isButtonFlyPlayed, isEnd, startTime)
   operator SavedRun() const { return {targetIndex, DateTime(startTime), isEnd}; }
 };
 
@@ -37,7 +37,7 @@ struct PickOfferSaveData {
   std::vector<PickOfferRun> list;           // the present one is the last
   int lastIndex = 0;                        // of the row that came last
   std::vector<std::string> purchasedPacks;  // in the newest run
-  RECORD(list, lastIndex, purchasedPacks)
+  SAVED_RECORD(list, lastIndex, purchasedPacks)
   void Judge(SavedMoments& moments) {
     for (PickOfferRun& run : list) moments.Began(run.startTime);
   }

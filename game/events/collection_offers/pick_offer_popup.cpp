@@ -103,7 +103,7 @@ Task<> PickOfferPopup::Buy() {
   const RewardList bought = co_await Sell(chosen);
   if (!self || IsDying()) co_return;
   if (!bought.empty()) {
-    if (popupResult != "try it") popupResult = "buy";
+    SetResult("buy");
     for (const Ref<OfferPieceView>& view : pieces_)
       if (offer_->IsBought(view->Piece())) view->SetComplete();
     ShowPrice();

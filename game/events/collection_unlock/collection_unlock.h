@@ -27,7 +27,7 @@ struct CollectionUnlockDisplayData {
   std::string _collectionId;
   std::int64_t _expiryDate = 0;  // in ticks of the game's clock
   bool _startCounting = false;   // she has seen it
-  RECORD(_collectionId, _expiryDate, _startCounting)
+  SAVED_RECORD(_collectionId, _expiryDate, _startCounting)
 };
 struct CollectionUnlockSaveData {
   std::vector<CollectionUnlockDisplayData> _collectionDisplayPool, _purchedDuDisplayPool;  // the newest first
@@ -35,8 +35,8 @@ struct CollectionUnlockSaveData {
   bool _hasAddDefaultData = false;
   int _autoPopCounting = 0;  // collections since the last offer that came by itself
   bool _showRedDot = false;  // on the button: something has changed since she last looked
-  RECORD(_collectionDisplayPool, _purchedDuDisplayPool, _isUnlock, _hasAddDefaultData, _autoPopCounting,
-         _showRedDot)
+  SAVED_RECORD(_collectionDisplayPool, _purchedDuDisplayPool, _isUnlock, _hasAddDefaultData, _autoPopCounting,
+               _showRedDot)
 };
 
 class CollectionUnlockPopModule : public FrameworkModule {

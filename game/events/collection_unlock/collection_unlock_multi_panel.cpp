@@ -114,7 +114,7 @@ void CollectionUnlockMultiPanel::ShowPriceOfAll() {
 }
 
 void CollectionUnlockMultiPanel::NoteResult(const char* result) {
-  if (popupResult != "try it") popupResult = IsRest() ? result : "Buy_button";
+  SetResult(IsRest() ? result : "Buy_button");
 }
 
 Task<> CollectionUnlockMultiPanel::Buy(CollectionUnlockPanel* window) {

@@ -43,7 +43,7 @@ Task<> CollectionUnlockSinglePanel::Buy() {
   RewardList pieces = hasEnough ? sale.Buy() : RewardList();
   isSelling_ = !pieces.empty();
   if (!isSelling_) co_return;
-  if (popupResult != "try it") popupResult = isRest ? "buy" : "Buy_button";
+  SetResult(isRest ? "buy" : "Buy_button");
   co_await _panel->LetFly(std::move(pieces));
   if (self && !IsDying()) Answer(true);
 }

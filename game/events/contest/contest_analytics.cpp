@@ -1,6 +1,7 @@
 #include "game/events/contest/contest_analytics.h"
 
 #include "game/assets/game/game_asset_util.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/analytics/worn_look.h"
 #include "game/common/asset_moments.h"
@@ -50,11 +51,11 @@ void ContestAnalytics::SendAvailable(ContestMission& contest) {
       [](ContestItemSaveData& data) { data.sendActualAvailableStatus = AnalyticsSendStatus::Sent; });
 }
 
-void ContestAnalytics::SendStarted(const ContestMission& contest, const std::string& location) {
+void ContestAnalytics::SendStarted(const ContestMission& contest) {
   GameAnalytics::Parameters parameters = Describe(contest);
   parameters["mission_started_type"] = "Ready";
   parameters["energy_cost"] = contest.Config().cost;
-  parameters["location"] = location;
+  parameters["location"] = MissionStart::Place();
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
 

@@ -9,7 +9,7 @@ enum class ContestType : int;
 struct ContestAnalytics {
   static void SendHomeButton();
   static void SendAvailable(ContestMission& contest);  // once, when its runway is here
-  static void SendStarted(const ContestMission& contest, const std::string& location);
+  static void SendStarted(const ContestMission& contest);
   static void SendLook(const ContestMission& contest, const Role& herself);  // at each submit
   static void SendCost(const ContestMission& contest, int energy);
   // Her prize is hers: of one contest, or of several that she collects at once.

@@ -13,7 +13,6 @@
 #include "game/common/fantasy_wish.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/contest/contest_analytics.h"
@@ -39,7 +38,8 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
   herself->Play("standby", 0);
   stage.Look(comesBack ? "posing" : "dressing", true);
   stage.Uncover();
-  DressupOrder order{.title = contest->Name(),
+  DressupOrder order{.mode = "Contest",
+                     .title = contest->Name(),
                      .requirements = contest->Config().Requirements(),
                      .role = herself,
                      .hidesBack = GameEntry::GetModule<ContestModule>().IsGuidedToRunway(),
@@ -123,11 +123,10 @@ static Task<> Play(Ref<ContestMission> contest, Ref<Role>& herself) {
 }
 
 Task<> PlayContest(Ref<ContestMission> contest) {
-  const std::string place = AnalyticsKey::SceneLocation();  // her panel closes as she leaves
   if (!Home::Player() || contest->State() != ContestMissionState::Ready || !Home::Leave()) co_return;
   if (!contest->Data().costed) {
     contest->Change([](ContestItemSaveData& data) { data.costed = true; });
-    ContestAnalytics::SendStarted(*contest, place);
+    ContestAnalytics::SendStarted(*contest);
   }
   const ContestMission::Playing playing(contest);
   MissionAttempt::Current() = {

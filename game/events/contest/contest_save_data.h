@@ -24,8 +24,8 @@ struct ContestItemSaveData {  // a contest
   DateTime expiredDate, completedDate;
   int tryPurchasableCount = 0, upgrade_items = 0;  // while she was dressed
   AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;
-  RECORD(uId, guid, contestId, costed, voteEnd, rank, pose, look, state, isNew, expiredDate, completedDate,
-         tryPurchasableCount, upgrade_items, sendActualAvailableStatus)
+  SAVED_RECORD(uId, guid, contestId, costed, voteEnd, rank, pose, look, state, isNew, expiredDate,
+               completedDate, tryPurchasableCount, upgrade_items, sendActualAvailableStatus)
 };
 
 struct ContestSaveData {
@@ -44,9 +44,9 @@ struct ContestSaveData {
   std::vector<int> guideEvents;
   bool openOldUser = false;                   // whatever her level is
   bool dailyOld = false, premiumOld = false;  // the next group doesn't wait for the last one
-  RECORD(Items, version, lastDailyGroup, lastPremiumGroup, lastFastGroup, daliyEnd, totalContestCount,
-         lastGroupPhone, lastPhoneTime, unclaimCount, playedIcon, GuideStep, guideEvents, openOldUser,
-         dailyOld, premiumOld)
+  SAVED_RECORD(Items, version, lastDailyGroup, lastPremiumGroup, lastFastGroup, daliyEnd, totalContestCount,
+               lastGroupPhone, lastPhoneTime, unclaimCount, playedIcon, GuideStep, guideEvents, openOldUser,
+               dailyOld, premiumOld)
 
   int& LastGroup(ContestType type) {
     return type == ContestType::Premium ? lastPremiumGroup

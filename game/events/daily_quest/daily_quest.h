@@ -40,7 +40,7 @@ struct DailyQuestTables {
 struct DailyQuestSaveDataItem {
   std::vector<EventMissionData> missionDatas;
   bool isRewardClaimed = false, isWeeklyRewardClaimed = false;
-  RECORD(missionDatas, isRewardClaimed, isWeeklyRewardClaimed)
+  SAVED_RECORD(missionDatas, isRewardClaimed, isWeeklyRewardClaimed)
 };
 struct DailyQuestSaveData {
   Dict<std::string, DailyQuestSaveDataItem> saveDataItems;  // by the number of the day
@@ -53,8 +53,9 @@ struct DailyQuestSaveData {
   DateTime lastLaunchTime;
   int gameLaunches = 0;  // at least 24 hours apart
   std::vector<std::string> collectionPopupShowed;
-  RECORD(saveDataItems, lastDay, completedDays, circle, startTime, missionEndTime, isButtonFlyPlayed,
-         showRedDot, showPopup, isFtuePlayed, isUnlocked, lastLaunchTime, gameLaunches, collectionPopupShowed)
+  SAVED_RECORD(saveDataItems, lastDay, completedDays, circle, startTime, missionEndTime, isButtonFlyPlayed,
+               showRedDot, showPopup, isFtuePlayed, isUnlocked, lastLaunchTime, gameLaunches,
+               collectionPopupShowed)
 };
 
 class DailyQuestModule : public FrameworkModule, public IEventControl {

@@ -18,7 +18,7 @@ struct FashionWeekSaveData {
   ::Dict<std::string, FashionWeekItemSaveData> Dict;  // by the number of the run in the calendar
   std::vector<std::string> BuyIaps;                   // the collections whose pass she had
   int lastIndex = 0;
-  RECORD(Dict, BuyIaps, lastIndex)
+  SAVED_RECORD(Dict, BuyIaps, lastIndex)
 };
 
 class FashionWeekModule;

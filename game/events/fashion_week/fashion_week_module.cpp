@@ -34,7 +34,9 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::FashionWeek,
                                                        .button = "fashion_week_event",
                                                        .shopButton = "fashion_week_pack",
                                                        .shop = "fashion_week_pack_popup",
-                                                       .exchange = "fashion_week_conversion"}};
+                                                       .exchange = "fashion_week_conversion",
+                                                       .isExchangeNamed = true,
+                                                       .tellsVisits = true}};
 
 static const bool hasDoors = CurrencyEventDoors<FashionWeekModule>::Register(form);
 

@@ -6,7 +6,7 @@
 struct FestivalPick {
   int position = 0;      // of the card, from 1
   std::string rewardId;  // the row of what lay behind it
-  RECORD(position, rewardId)
+  SAVED_RECORD(position, rewardId)
 };
 
 struct FestivalItemSaveData : CurrencyRun {
@@ -19,5 +19,6 @@ struct FestivalSaveData {
   ::Dict<std::string, FestivalItemSaveData> Dict;  // by the id of its row in the calendar
   int lastIndex = 0;
   std::vector<FestivalType> tutorialCompleteList;  // where she was shown around
-  RECORD(Dict, lastIndex, tutorialCompleteList)
+  std::optional<ExchangeSaveData> exchangeData;
+  SAVED_RECORD(Dict, lastIndex, tutorialCompleteList, exchangeData)
 };

@@ -12,13 +12,14 @@
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/shop/offers/shop_offer_popup.h"
 #include "game/shop/shop_module.h"
+#include "game/shop/shop_transaction.h"
 
 REGISTER_TYPE(FestivalSpecialOfferConfig)
 TABLE_HOLDER(FestivalSpecialOfferConfigJson)
 REGISTER_TYPE(FestivalSpecialOfferItemSaveData)
 REGISTER_TYPE(FestivalSpecialOfferSaveData)
 
-static constexpr const char* packs = "FestivalSpecialOffer";
+static constexpr const char *packs = "FestivalSpecialOffer", *report = "thematic_event_special_offer";
 
 static FestivalModule& Festivals() { return GameEntry::GetModule<FestivalModule>(); }
 static const FestivalSpecialOfferSaveData& Read() {
@@ -54,8 +55,10 @@ static void OnPurchased(const ShopPurchaseResult& result) {
   if (!result.success) return;
   for (const auto& [id, offer] : Offers()) {
     if (offer.ShopId != result.shopItem->PackID()) continue;
-    GameEntry::GetModule<RewardModule>().DoReward(FestivalSpecialOffer::Extra(offer));
+    const RewardList extra = FestivalSpecialOffer::Extra(offer);
+    GameEntry::GetModule<RewardModule>().DoReward(extra);
     Edit(id).isPurchased = true;
+    SendWithPurchase(result, extra);
   }
 }
 
@@ -71,7 +74,8 @@ static Task<PopupShowResult> Show(std::string source) {
   const Ref<ShopItem> pack = FestivalSpecialOffer::Pack();
   if (!pack) co_return PopupShowResult::NotShow;
   co_await ShopOfferPopup::Show(pack, "ui/Festival/Festival_SpecialOfferPopup",
-                                Festivals().CurEvent()->endTime(), std::move(source));
+                                Festivals().CurEvent()->endTime(), std::move(source), {},
+                                {.shop = report, .reason = report});
   const FestivalSpecialOfferItemSaveData* saved = Read().Dict.Find(offer->id);
   if (saved && saved->isPurchased) co_await ClothRewardPopup::OpenAsync(FestivalSpecialOffer::Extra(*offer));
   co_return PopupShowResult::Ended;
@@ -100,7 +104,7 @@ static const bool hasDoor = HomeDoors::Register(
      .endTime = [] { return Festivals().CurEvent() ? Festivals().CurEvent()->endTime() : DateTime(); },
      .kind = [] { return Festivals().Kind(); },
      .pieces = {.isActive = &IsSelling},
-     .report = "thematic_event_special_offer"});
+     .report = report});
 
 // ---- its card
 

@@ -19,11 +19,11 @@ struct FestivalSpecialOfferConfigJson {
 
 struct FestivalSpecialOfferItemSaveData {
   bool isButtonFlyPlayed = false, isPurchased = false;
-  RECORD(isButtonFlyPlayed, isPurchased)
+  SAVED_RECORD(isButtonFlyPlayed, isPurchased)
 };
 struct FestivalSpecialOfferSaveData {
   ::Dict<std::string, FestivalSpecialOfferItemSaveData> Dict;  // by the id of the offer
-  RECORD(Dict)
+  SAVED_RECORD(Dict)
 };
 
 struct FestivalSpecialOffer {

@@ -27,7 +27,7 @@ struct SevenDaySaveData {
   std::int64_t lastClaimTime = 0;  // in ticks of the game's clock
   bool disable = false;            // she was past the first week before there was a calendar
   bool isButtonFlyPlayed = false;  // it has introduced itself
-  RECORD(claimDay, lastClaimTime, disable, isButtonFlyPlayed)
+  SAVED_RECORD(claimDay, lastClaimTime, disable, isButtonFlyPlayed)
 };
 
 // Unlocking: it opens at midnight.

@@ -20,7 +20,7 @@ struct FortuneWheelItemEventBean {
   std::string id;  // of the calendar's row: it stays until its end, whatever other events begin
   FortuneWheelEventState state = FortuneWheelEventState::Ready;
   bool firstOpen = true;  // it has not yet presented itself
-  RECORD(id, state, firstOpen)
+  SAVED_RECORD(id, state, firstOpen)
 };
 struct FortuneWheelSaveData {
   std::optional<FortuneWheelItemEventBean> _eventBean;  // none while no wheel stands there
@@ -30,8 +30,8 @@ struct FortuneWheelSaveData {
   bool tutorialComplete = false;
   int exchangeCount = 0;  // tokens that wait to become coins
   bool inExchanged = false, endExchanged = true;
-  RECORD(_eventBean, lastIndex, endedRuns, isPlayedBtnAni, tutorialComplete, exchangeCount, inExchanged,
-         endExchanged)
+  SAVED_RECORD(_eventBean, lastIndex, endedRuns, isPlayedBtnAni, tutorialComplete, exchangeCount, inExchanged,
+               endExchanged)
 };
 
 class FortuneWheelEvent : public IEvent {

@@ -5,6 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
 #include "game/common/analytics/transaction.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
@@ -43,13 +44,16 @@ void FortuneWheelPopup::UpdateButtons() {
 }
 
 bool FortuneWheelPopup::OnBackButtonPress() {
-  if (!isTurning_) ClosePanel();
+  if (isTurning_) return true;
+  popupResult = AnalyticsKey::PopupResult_Close;
+  ClosePanel();
   return true;
 }
 
 Task<bool> FortuneWheelPopup::Present(WheelTurn turn, float seconds, std::string sound) {
   const Ref<FortuneWheelPopup> self = this;
   isTurning_ = true;
+  popupResult = "spin";
   UpdateButtons();
   Wheel().SetStateActive();
   UISound::PlaySfx(sound);
@@ -103,15 +107,17 @@ Task<> FortuneWheelPopup_Normal::Spin() {
   if (!co_await Present(*turn, seconds, "audio/sfx/regular_wheel_jackpot")) co_return;
   isTurning_ = true;  // no other turn begins below the golden wheel
   UpdateButtons();
-  co_await FortuneWheelPopup_Gold::Create();
+  co_await FortuneWheelPopup_Gold::Create(true);
   if (self) ClosePanel();
 }
 
 // ---- for money
 
-Task<> FortuneWheelPopup_Gold::Create() {
-  co_await GameEntry::GetModule<UIManager>().OpenUI<FortuneWheelPopup_Gold>(
-      "ui/FortuneWheel/FortuneWheelPopup_Gold");
+Task<> FortuneWheelPopup_Gold::Create(bool isAuto) {
+  const Ref<FortuneWheelPopup_Gold> popup =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<FortuneWheelPopup_Gold>(
+          "ui/FortuneWheel/FortuneWheelPopup_Gold");
+  if (popup && isAuto) popup->popupOpenType = AnalyticsKey::PopupOpenType_Auto;
 }
 
 void FortuneWheelPopup_Gold::OnShow(const Arguments& args) {

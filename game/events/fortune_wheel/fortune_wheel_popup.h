@@ -45,7 +45,7 @@ class FortuneWheelPopup_Normal : public FortuneWheelPopup {
 
 class FortuneWheelPopup_Gold : public FortuneWheelPopup {
  public:
-  static Task<> Create();
+  static Task<> Create(bool isAuto = false);  // analytics learn that it came by itself
   // It is paid, and hers. The golden wheel shows it, or else she just gets it.
   static Task<> ShowTurn(WheelTurn turn);
   void OnShow(const Arguments& args) override;

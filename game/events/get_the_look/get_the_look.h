@@ -41,8 +41,8 @@ struct GTLEventBean {   // a run, as it is saved
   bool previewPopupPlayed = false;
   bool isPlayedBtnAni = false, isShopBtnPlayedAni = false;  // its buttons have flown to their places
   std::int64_t startTime = 0;                               // of the first run
-  RECORD(id, beDataIndex, eventMission, autoOpenPopTime, previewPopupPlayed, isPlayedBtnAni,
-         isShopBtnPlayedAni, startTime)
+  SAVED_RECORD(id, beDataIndex, eventMission, autoOpenPopTime, previewPopupPlayed, isPlayedBtnAni,
+               isShopBtnPlayedAni, startTime)
   operator SavedRun() const;  // over: she has done it all
 };
 
@@ -56,7 +56,7 @@ struct GTLEventData {
   std::vector<RewardConfig> autoRewards;  // forgotten ones, still to be shown
   bool isPlayedBtnAni = false;
   bool openOldUser = false;  // she has known it from a lower level on
-  RECORD(generateIndex, eventBean, eventDatas, guideStep, autoRewards, isPlayedBtnAni, openOldUser)
+  SAVED_RECORD(generateIndex, eventBean, eventDatas, guideStep, autoRewards, isPlayedBtnAni, openOldUser)
 };
 
 class GTLEvent : public IEvent {

@@ -4,6 +4,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/event_time_view.h"
@@ -48,7 +49,7 @@ Task<> LookPacks::Show(std::string source) {
   const auto popup =
       co_await GameEntry::GetModule<UIManager>().OpenUI<ShopGTLOfferPopup>("ui/ShopOfferPopup04");
   if (!popup) co_return;
-  popup->popupOpenType = source;
+  popup->popupOpenType = AnalyticsKey::GetOpenType(source == "auto");
   popup->Owner()->GetOrAdd<ShopCounter>()->visit = {.shop = Packs()->front()->Config().groupId,
                                                     .source = source};
   AnalyticsShop::SendShopEnter(popup->popupName, source == "auto" ? source : "button_click");

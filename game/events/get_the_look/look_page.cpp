@@ -9,7 +9,6 @@
 #include "game/common/analytics/transaction.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/rewards/cloth_reward_popup.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/activity_manager.h"
 #include "game/events/event_card.h"
@@ -43,8 +42,6 @@ void GTLEventInfoPop::SetEvent(Ref<IEvent> event) {
   title->SetText(Event()->CollectionName());
   box->InitUI(*Event());
   phase_ = Event()->state();
-  AnalyticsKey::SetLocation(Event()->eventId() +
-                            (phase_ == EventState::EndOfSale ? "_missioncard_end" : "_missioncard"));
   ShowPieces();
   ShowTasks();
   // She comes from the banner of a task: it is collected at once.
@@ -55,12 +52,16 @@ void GTLEventInfoPop::SetEvent(Ref<IEvent> event) {
   if (task && task->state() == EEventMisState::UnclaimedAni) Claim(task).Forget();
 }
 
+std::string GTLEventInfoPop::Place() const {
+  if (!Event()) return {};
+  return Event()->eventId() + (phase_ == EventState::EndOfSale ? "_missioncard_end" : "_missioncard");
+}
+
 // She has seen all of it: no dot and no banner tells of it again.
 void GTLEventInfoPop::Hide() {
   ActivityManager& activity = GameEntry::GetModule<ActivityManager>();
   activity.ClearNotificationDataByType(AcNotificationType::GetTheLook);
   if (CurrentEvent()) activity.RemoveRedTip(CurrentEvent()->eventId());
-  AnalyticsKey::SetLocation("ActivityMainView_event");
   EventInfoPage::Hide();
 }
 

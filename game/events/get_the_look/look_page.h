@@ -27,6 +27,7 @@ class GTLEventInfoPop : public EventInfoPage {
  protected:
   void OnCreated() override;
   void OnUpdate() override;
+  std::string Place() const override;
 
  private:
   GTLEvent* Event() const;

@@ -6,11 +6,11 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/role_look.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/price.h"
 #include "game/items/views/item_icon.h"
-#include "game/missions/mission_analytics.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -26,7 +26,7 @@ SceneObject* GTLMisItemView::Piece() const { return rightItemBtn->Owner(); }
 void GTLMisItemView::OnCreated() {
   EventTaskView& row = *Owner()->Get<EventTaskView>();
   row.onClaim = [this](EventTaskView&) { onClaim(*this); };
-  row.goBtn->onClick.Add(this, [] { AnalyticsMission::MissionStartLocation = "gtl_01_missioncard"; });
+  row.goBtn->onClick.Add(this, [] { MissionStart::From("gtl_01_missioncard"); });
   row.lockBtn->onClick.Add(this, [this] { Tell(Task().GetLockDes()); });
   price->onClick.Add(this, [this] { onBuy(*this); });
 }

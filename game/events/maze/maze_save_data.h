@@ -20,5 +20,5 @@ struct MazeSaveData {
   int lastIndex = 0;
   bool showedEarlier = false;       // she was asked whether the first maze may end early
   std::int64_t earlierEndTime = 0;  // it did, in ticks
-  RECORD(Dict, lastIndex, showedEarlier, earlierEndTime)
+  SAVED_RECORD(Dict, lastIndex, showedEarlier, earlierEndTime)
 };

@@ -46,8 +46,8 @@ struct PiggyBankSaveData {
   bool isButtonFlyPlayed = false;            // it has presented itself
   int lastIndex = 0, lastScheduleIndex = 0;  // series so far, and the latest one of the calendar
   std::int64_t lastEnd = 0;                  // of the current piggy, in ticks
-  RECORD(completedPiggyIds, currPiggyId, currPiggyAmount, currPiggyStartTicks, showAutoPopup,
-         isButtonFlyPlayed, lastIndex, lastScheduleIndex, lastEnd)
+  SAVED_RECORD(completedPiggyIds, currPiggyId, currPiggyAmount, currPiggyStartTicks, showAutoPopup,
+               isButtonFlyPlayed, lastIndex, lastScheduleIndex, lastEnd)
 
   static const PiggyBankSaveData& Read();
   static PiggyBankSaveData& Edit();

@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/analytics/analytics_key.h"
+#include "game/core/start/game_state.h"
 #include "game/events/sorting/sorting_config.h"
 #include "game/items/catalogue/prop_id.h"
 
@@ -36,7 +37,9 @@ void SortingAnalytics::SendBox(int stage, const RewardList& rewards) {
 }
 
 void SortingAnalytics::SendExit(int stage, float seconds) {
-  GameAnalytics::LogEvent("scene_exit", {{"scene_exit_location", AnalyticsKey::Location_MainScene},
+  const bool isHome = GameStateMgr::Instance().CurState == GameStateType::Home;
+  GameAnalytics::LogEvent("scene_exit", {{"scene_exit_location",
+                                          isHome ? AnalyticsKey::Location_MainScene : "activity view"},
                                          {"scene_enter_location", LocationOf(stage)},
                                          {"time_in_location", int(std::nearbyint(seconds))}});
 }

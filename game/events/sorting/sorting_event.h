@@ -21,7 +21,7 @@ struct SortingItemSaveData : CurrencyRun {
 struct SortingSaveData {
   ::Dict<std::string, SortingItemSaveData> Dict;
   int lastIndex = 0, lastMapIndex = 0;
-  RECORD(Dict, lastIndex, lastMapIndex)
+  SAVED_RECORD(Dict, lastIndex, lastMapIndex)
 };
 
 class SortingModule;

@@ -52,7 +52,6 @@ const SceneObject& SortingMainPop::SlotOf(int place) const {
 void SortingMainPop::ShowTable() {
   const int stage = shownStage_ = event_->Stage();
   sceneLocation = SortingAnalytics::LocationOf(stage);
-  AnalyticsKey::SetLocation(sceneLocation);
   for (int tray = 1; tray <= SortingLayout::TRAYS; ++tray) {
     SortingMapGroupView::Codes front{}, behind{};
     for (int i = 0; i < SortingLayout::PLACES; ++i) {

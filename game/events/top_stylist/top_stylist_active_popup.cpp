@@ -1,9 +1,9 @@
 // TopStylistActivePopup: the poster of the show. It leads to its battles.
 #include "engine/base/type_info.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_panel.h"
 #include "game/events/event_time_view.h"
-#include "game/events/top_stylist/top_stylist_analytics.h"
 #include "game/events/top_stylist/top_stylist_event.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -18,7 +18,7 @@ class TopStylistActivePopup : public EventPanel {
     time->Follow(GameEntry::GetModule<TopStylistModule>().BaseEvent());
     playButton->onClick.Add(this, [this] {
       popupResult = "play_now";
-      TopStylistAnalytics::enteredFrom = "popup_top_stylist";
+      MissionStart::From("popup_top_stylist");
       Answer(true);
       GameEntry::GetModule<TopStylistModule>().OpenPage();
     });

@@ -7,6 +7,7 @@
 #include "game/assets/game/game_asset_util.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/mission_extras.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/analytics/worn_look.h"
 #include "game/common/asset_moments.h"
@@ -24,10 +25,6 @@ static GameAnalytics::Parameters Describe(const std::string& roundId, const std:
           {"mission_name", roundId},
           {"mission_id", roundId},
           {"mission_type", missionType}};
-}
-
-std::string TopStylistAnalytics::EnteredFrom() {
-  return enteredFrom.empty() ? AnalyticsKey::SceneLocation() : enteredFrom;
 }
 
 void TopStylistAnalytics::SendAvailable() {
@@ -54,7 +51,7 @@ void TopStylistAnalytics::SendStarted() {
   parameters["attempt_number"] = 0;
   parameters["mission_required_score"] = 0;
   parameters["ootd_challenge_id"] = "";
-  parameters["location"] = EnteredFrom();
+  parameters["location"] = enteredFrom;
   parameters["energy_cost"] = 0;
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
@@ -110,12 +107,12 @@ void TopStylistAnalytics::SendWaitSkipped(int gems) {
 
 void TopStylistAnalytics::SendMiniGameEnd(float seconds, int popped) {
   GameAnalytics::LogEvent("scene_exit", {{"scene_exit_location", "waiting_room_top_stylist"},
-                                         {"scene_enter_location", EnteredFrom()},
+                                         {"scene_enter_location", enteredFrom},
                                          {"time_in_location", int(std::nearbyint(seconds))},
                                          {"bubbles_popped", popped}});
 }
 
 void TopStylistAnalytics::SendMapButton() {
-  enteredFrom = AnalyticsKey::Location_MainScene;
-  SendUIInteraction("icon", "icon_top_stylist", "click", enteredFrom);
+  MissionStart::From(AnalyticsKey::Location_MainScene);
+  SendUIInteraction("icon", "icon_top_stylist", "click", AnalyticsKey::Location_MainScene);
 }

@@ -8,8 +8,7 @@ class Role;
 // What is reported of the evening show. Each round counts as a mission of its own.
 struct TopStylistAnalytics {
   static constexpr const char* scoring = "scoring_top_stylist";  // where her places are told
-  static inline std::string enteredFrom;  // the way by which she has come; empty: where she is
-  static std::string EnteredFrom();
+  static inline std::string enteredFrom;  // the way by which she has come to the battle
 
   static void SendAvailable();  // the round that she can play now, once
   static void SendStarted();

@@ -49,9 +49,6 @@ TopStylistModule::Playing::~Playing() { --GameEntry::GetModule<TopStylistModule>
 
 void TopStylistModule::LaterInit() {
   TopStylistRecord::SettleInterrupted();
-  GlobalEvent::AddEvent(GameStateEvent::CHANGE_STATE, this, [](const Arguments& states) {
-    if (states.Get<GameStateType>(0) == GameStateType::Home) TopStylistAnalytics::enteredFrom.clear();
-  });
 }
 
 bool TopStylistModule::IsOpen() const {

@@ -91,6 +91,11 @@ void TopStylistEventInfoPop::SetEvent(Ref<IEvent> event) {
   TopStylistAnalytics::SendAvailable();
 }
 
+std::string TopStylistEventInfoPop::Place() const {
+  const IEvent* event = CurrentEvent();
+  return event && event->state() == EventState::Active ? event->eventId() + "_missioncard" : "";
+}
+
 // Only the one that comes next can be started, or waits.
 void TopStylistEventInfoPop::AddNext(const TopStylistBattleConfig& battle, bool isOpen) {
   const Ref<TopStylistEventInfoItem> row = Instantiate(nextItem.Get(), rows.Get());

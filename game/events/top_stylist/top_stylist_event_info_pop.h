@@ -48,6 +48,9 @@ class TopStylistEventInfoPop : public EventInfoPage {
   void SetEvent(Ref<IEvent> event) override;
   COMPONENT(EventInfoPage, rows, nextBattleTagGo, completedTagGo, m_ScrollRect, nextItem, playedItem)
 
+ protected:
+  std::string Place() const override;
+
  private:
   void AddNext(const TopStylistBattleConfig& battle, bool isOpen);
 };

@@ -5,6 +5,7 @@
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/deeds.h"
 #include "game/common/home.h"
@@ -145,6 +146,7 @@ Task<> PlayTopStylist() {
   if (GameEntry::GetModule<TopStylistModule>().IsPlaying() || !Home::Player()) co_return;
   const Ref<TopStylistBattle> battle = Begin();
   if (!battle || !Home::Leave()) co_return;
+  TopStylistAnalytics::enteredFrom = MissionStart::Take();
   bool isPraised = false;
   {
     const TopStylistModule::Playing playing;
@@ -164,6 +166,7 @@ Task<> PlayTopStylist() {
   }
   if (!Stage::Current()) co_return;  // the game has ended meanwhile
   co_await Home::Enter(TriggerTiming::None);
+  MissionStart::From(TopStylistAnalytics::scoring);  // should she play on
   GameEntry::GetModule<TopStylistModule>().OpenPage();
   if (isPraised) co_await TopStylistSpecialOffer::ShowOnce();
 }

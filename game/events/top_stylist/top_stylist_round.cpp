@@ -56,7 +56,8 @@ static Task<End> Dress(Ref<TopStylistBattle> battle) {
   const auto clock =
       std::make_shared<TopStylistClock>(battle->round + 1, int(battle->rounds.size()), round.roundLength);
   TopStylistClock::current = clock;
-  DressupOrder order{.title = GameMultilingualModule::GetLocalizationText(
+  DressupOrder order{.mode = "top_stylist",
+                     .title = GameMultilingualModule::GetLocalizationText(
                          "txt_TopStylist_General_Round_WithNum", battle->round + 1),
                      .requirements = round.Requirements(),
                      .bonusTags = round.BonusTags(),

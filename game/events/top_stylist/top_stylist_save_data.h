@@ -12,7 +12,7 @@
 struct TopStylistPlayedBattleData {
   std::string battleId;
   int playerRanking = 0;
-  RECORD(battleId, playerRanking)
+  SAVED_RECORD(battleId, playerRanking)
 };
 
 struct TopStylistNextBattleData {  // the one that she can play, or waits for
@@ -23,8 +23,8 @@ struct TopStylistNextBattleData {  // the one that she can play, or waits for
   std::string currRoundGuid;  // anew for each round
   bool showedRed = false;     // she has seen that it is ready
   AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;
-  RECORD(battleId, startTime, currRoundIndex, currRoundId, currRoundGuid, showedRed,
-         sendActualAvailableStatus)
+  SAVED_RECORD(battleId, startTime, currRoundIndex, currRoundId, currRoundGuid, showedRed,
+               sendActualAvailableStatus)
 };
 
 struct TopStylistCurrentData {  // the event that runs
@@ -34,30 +34,30 @@ struct TopStylistCurrentData {  // the event that runs
   bool hasBattleEntered = false;
   std::vector<TopStylistNextBattleData> nextBattleDatas;  // one at the most
   std::vector<TopStylistPlayedBattleData> playedBattleDatas;
-  RECORD(id, startTime, duration, hasBattleEntered, nextBattleDatas, playedBattleDatas)
+  SAVED_RECORD(id, startTime, duration, hasBattleEntered, nextBattleDatas, playedBattleDatas)
 };
 
 struct TopStylistHistoryData {
   std::string lastPlayedEventId;
   std::int64_t lastPlayedEventEndTime = 0, playedEventCount = 0, playedBattleCount = 0;
-  RECORD(lastPlayedEventId, lastPlayedEventEndTime, playedEventCount, playedBattleCount)
+  SAVED_RECORD(lastPlayedEventId, lastPlayedEventEndTime, playedEventCount, playedBattleCount)
 };
 
 struct TopStylistGeneratedEventData {
   std::string eventId;
   std::vector<std::string> battleIds;
-  RECORD(eventId, battleIds)
+  SAVED_RECORD(eventId, battleIds)
 };
 
 struct TopStylistGeneratedData {  // once the events of the tables are used up
   std::int64_t nextEventNum = 0;  // of the last one
   std::vector<TopStylistGeneratedEventData> events;
-  RECORD(nextEventNum, events)
+  SAVED_RECORD(nextEventNum, events)
 };
 
 struct TopStylistHardCodedData {
   bool playerRanked = false;  // her first battle has gone as it was written
-  RECORD(playerRanked)
+  SAVED_RECORD(playerRanked)
 };
 
 ENUM(TopStylistFtueStepFlags, int, None = 0, GuideInfoView = 1)
@@ -70,6 +70,6 @@ struct TopStylistSaveData {
   bool featureIconShown = false;  // its button at home has flown in
   bool hasBattleEntered = false;  // ever
   TopStylistFtueStepFlags ftueStepFlags = TopStylistFtueStepFlags::None;
-  RECORD(currentData, historyData, generatedData, hardCodedData, featureIconShown, hasBattleEntered,
-         ftueStepFlags)
+  SAVED_RECORD(currentData, historyData, generatedData, hardCodedData, featureIconShown, hasBattleEntered,
+               ftueStepFlags)
 };

@@ -42,10 +42,11 @@ class TopStylistSpecialOfferPopup : public EventPanel {
   COMPONENT(EventPanel, _shopItemRoot)
 
   void Show(const std::vector<Ref<ShopItem>>& packs) {
-    Owner()->GetOrAdd<ShopCounter>()->visit = {.shop = popupName, .source = popupName};
     for (const Ref<ShopItem>& pack : packs) {
       const Ref<TopStylistSpecialShopItemView> view = Instantiate<TopStylistSpecialShopItemView>(
           "ui/top_stylist/TopStylistSpecialShopItem", _shopItemRoot.Get());
+      view->Owner()->GetOrAdd<ShopCounter>()->visit = {
+          .shop = pack->PackID(), .source = popupName, .reason = popupName};
       view->Show(*pack);
       view->onSold = [this] {
         popupResult = "buy";

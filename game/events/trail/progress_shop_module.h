@@ -24,13 +24,13 @@ struct ProgressShopStatusData {
   int step = 0;               // presents that she has taken
   bool isShowButton = false;  // it has its place at home
   bool guideComplete = false;
-  RECORD(guid, shopID, step, isShowButton, guideComplete)
+  SAVED_RECORD(guid, shopID, step, isShowButton, guideComplete)
 };
 struct ProgressShopSaveData {
   std::vector<ProgressShopStatusData> historyList, currentList;
   int lastIndex = 0;
   bool guideComplete = false;
-  RECORD(historyList, currentList, lastIndex, guideComplete)
+  SAVED_RECORD(historyList, currentList, lastIndex, guideComplete)
 };
 
 class ProgressShopModule : public FrameworkModule {

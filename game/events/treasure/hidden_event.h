@@ -18,7 +18,7 @@ struct HiddenItemSaveData : CurrencyRun {
 struct HiddenSaveData {
   ::Dict<std::string, HiddenItemSaveData> Dict;
   int lastIndex = 0, lastMapIndex = 0;
-  RECORD(Dict, lastIndex, lastMapIndex)
+  SAVED_RECORD(Dict, lastIndex, lastMapIndex)
 };
 
 class HiddenModule;

@@ -33,14 +33,14 @@ struct EngagementItemSaveData {
   Dict<std::string, EventMissionData> eventMissionDict;
   bool isPurchased = false, isButtonFlyPlayed = false, previewPopupPlayed = false,
        completePopupPlayed = false;
-  RECORD(id, configIndex, scheduleIndex, eventMissionDict, isPurchased, isButtonFlyPlayed, previewPopupPlayed,
-         completePopupPlayed)
+  SAVED_RECORD(id, configIndex, scheduleIndex, eventMissionDict, isPurchased, isButtonFlyPlayed,
+               previewPopupPlayed, completePopupPlayed)
 };
 struct EngagementSaveData {
   ::Dict<std::string, EngagementItemSaveData> Dict;  // by the run of the calendar
   int lastConfigIndex = 0;
   bool isFtuePlayed = false;
-  RECORD(Dict, lastConfigIndex, isFtuePlayed)
+  SAVED_RECORD(Dict, lastConfigIndex, isFtuePlayed)
 };
 
 class EngagementEvent : public IEvent {

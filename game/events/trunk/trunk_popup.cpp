@@ -12,6 +12,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/map_buttons.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -22,7 +23,6 @@
 #include "game/items/flights/flight_path.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
-#include "game/missions/mission_analytics.h"
 #include "game/services/store_prices.h"
 #include "game/shop/items/shop_item.h"
 #include "game/shop/panel/purchase_button_view.h"
@@ -50,7 +50,7 @@ Task<PopupShowResult> EngagementOfferMainPanel::Show(std::string openType) {
   GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(AcNotificationType::EngagementOffer);
   if (task) {
     co_await Until([panel] { return !panel || panel->IsDying(); });
-    AnalyticsMission::MissionStartLocation = "engagement_missioncard";
+    MissionStart::From("engagement_missioncard");
     if (task) task->GoJumpLogic();
     co_return PopupShowResult::Interrupted;
   }
@@ -207,7 +207,7 @@ Task<> EngagementOfferMainPanel::FlyIn(Ref<EngagementMissionView> row) {
 // ---- it is hers
 
 Task<> EngagementOfferMainPanel::OnBought(RewardList rewards) {
-  m_ButtonIAP->Owner()->SetActive(false);
+  for (const Ref<SceneObject>& offer : {Ref<SceneObject>(m_ButtonIAP->Owner()), seal}) offer->SetActive(false);
   popupResult = "buy";
   co_await MultiplyRewardPop::Show(std::move(rewards)).Ended();
   if (!IsDying()) ClosePanel();

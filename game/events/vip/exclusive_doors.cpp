@@ -11,6 +11,12 @@ static const bool* IsKnown(const auto& saved) { return saved ? &saved->hasShownB
 
 static std::string TemplateOf(std::string_view name) { return "ui/ABTest/" + std::string(name); }
 
+// What analytics hear of a pack that she buys here.
+static ShopVisit VisitFrom(const std::string& source) {
+  return {
+      .source = source == "auto" ? "auto" : "requireClick", .reason = "Store Purchase", .kind = "collect"};
+}
+
 // ---- packs of gems
 
 // Who has left its group finds no button any more, only the popup.
@@ -20,7 +26,7 @@ static bool HasButton(const ExclusivePack& pack) {
 }
 
 static Task<PopupShowResult> ShowPack(const ExclusivePack* pack, std::string panel, std::string source) {
-  co_await ShopOfferPopup::Show(pack->Item(), TemplateOf(panel), pack->End(), std::move(source));
+  co_await ShopOfferPopup::Show(pack->Item(), TemplateOf(panel), pack->End(), source, {}, VisitFrom(source));
   co_return PopupShowResult::Ended;
 }
 
@@ -57,7 +63,8 @@ static Task<bool> ShowClothes(std::string source) {  // true: she has bought the
   const int index = ExclusiveClothes::Index();
   HomeDoors::SetKnown(clothesButton);  // each pack anew
   HomePopups::SetShown(Format("ExclusiveVipDressPopup_{0}", index));
-  co_await ShopOfferPopup::Show(pack, TemplateOf("ExclusiveVipDressPopup"), ExclusiveClothes::End(), source);
+  co_await ShopOfferPopup::Show(pack, TemplateOf("ExclusiveVipDressPopup"), ExclusiveClothes::End(), source,
+                                {}, VisitFrom(source));
   ExclusiveClothes::SkipBought();
   const bool isBought = ExclusiveClothes::Index() > index;
   ExclusiveClothes::SkipOver();

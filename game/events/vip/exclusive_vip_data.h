@@ -11,7 +11,7 @@
 struct ExclusivePopData {  // a pack of gems and coins
   std::int64_t openTime = 0;
   bool isPurchased = false, needFlyIcon = true, hasShownBefore = false;
-  RECORD(openTime, isPurchased, needFlyIcon, hasShownBefore)
+  SAVED_RECORD(openTime, isPurchased, needFlyIcon, hasShownBefore)
 };
 
 struct DressPopData {         // packs of clothes, one after the other
@@ -19,21 +19,21 @@ struct DressPopData {         // packs of clothes, one after the other
   int dressGroupIndex = 0;
   std::vector<std::string> purchasedGroups, overTimeGroups;
   bool needFlyIcon = true, hasShownBefore = false;
-  RECORD(openTime, dressGroupIndex, purchasedGroups, overTimeGroups, needFlyIcon, hasShownBefore)
+  SAVED_RECORD(openTime, dressGroupIndex, purchasedGroups, overTimeGroups, needFlyIcon, hasShownBefore)
 };
 
 struct ChainOfferPopData {  // a trail of presents
   std::int64_t openTime = 0;
   int chainOfferGroupIndex = 0;  // how many she has taken
   bool needFlyIcon = true, hasShownBefore = false;
-  RECORD(openTime, chainOfferGroupIndex, needFlyIcon, hasShownBefore)
+  SAVED_RECORD(openTime, chainOfferGroupIndex, needFlyIcon, hasShownBefore)
 };
 
 struct ExclusiveReturnUserData {  // the parcel for who comes back
   std::int64_t rewardClaimTime = 0;
   std::string rewardGroupId;
   bool needClaimReward = false, claimed = false;
-  RECORD(rewardClaimTime, rewardGroupId, needClaimReward, claimed)
+  SAVED_RECORD(rewardClaimTime, rewardGroupId, needClaimReward, claimed)
 };
 
 struct ExclusiveVipSaveData {
@@ -42,7 +42,7 @@ struct ExclusiveVipSaveData {
   std::optional<ChainOfferPopData> chainOfferPopData;
   std::optional<ExclusivePopData> exclusiveOfferPopData;
   std::optional<ExclusiveReturnUserData> returnUserData;
-  RECORD(exclusivePopData, dressPopData, chainOfferPopData, exclusiveOfferPopData, returnUserData)
+  SAVED_RECORD(exclusivePopData, dressPopData, chainOfferPopData, exclusiveOfferPopData, returnUserData)
 
   static const ExclusiveVipSaveData& Read();
   static ExclusiveVipSaveData& Edit();

@@ -5,6 +5,7 @@
 #include "engine/base/type_info.h"
 #include "game/common/dress_shops.h"
 #include "game/common/wardrobe/event_collection.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
@@ -145,11 +146,31 @@ bool ExclusiveClothes::Begin() {
 
 static std::vector<Ref<ShopItem>> TrailSteps() { return OfferTrail::StepsOf(trail); }
 
+// What analytics hear of a step.
+static ShopVisit VisitOf(const ShopItem& step, const ShopVisit& trail) {
+  const std::string &pack = step.PackID(), button = pack + "_buy";
+  return {
+      .shop = pack,
+      .source = trail.source == "auto" ? "auto" : "requireClick",
+      .button = button,
+      .reason = step.PurchaseType() == EPurchaseType::Free  ? "vip_chain_offer_free"
+                : step.PurchaseType() == EPurchaseType::IAP ? "Store Purchase"
+                                                            : "",
+      .kind = "collect",
+      .video = {.place = AnalyticsKey::SceneLocation(),
+                .origin = "vip_chain_offer",
+                .type = "rv_vip_chain_offer",
+                .timeLimited = "yes",
+                .button = button,
+                .reason = "vip_chain_offer_rv",
+                .ticket = {.buttonId = button, .reasonExtra = "vip_chain_offer_ticket", .shopName = pack}}};
+}
+
 OfferTrail ExclusiveTrail::Trail() {
   OfferTrail result{.steps = TrailSteps(), .taken = [] {
                       return Read().chainOfferPopData ? Read().chainOfferPopData->chainOfferGroupIndex : 0;
                     }};
-  result.video = {"main scene", "vip_chain_offer", "rv_vip_chain_offer"};
+  result.visit = &VisitOf;
   if (Read().chainOfferPopData && !result.steps.empty())
     result.end = EndOf(Read().chainOfferPopData->openTime, result.steps.front().Get());
   return result;

@@ -13,7 +13,8 @@ struct ZodiacSaveData {
   ::Dict<std::string, ZodiacItemSaveData> Dict;  // by the calendar's rows
   int lastIndex = 0;
   std::string firstGuideId;  // the sign under which she was shown around
-  RECORD(Dict, lastIndex, firstGuideId)
+  std::optional<ExchangeSaveData> exchangeData;
+  SAVED_RECORD(Dict, lastIndex, firstGuideId, exchangeData)
 };
 
 class ZodiacModule;

@@ -8,6 +8,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/scene.h"
 #include "game/common/activities.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/menu_places.h"
@@ -89,7 +90,9 @@ Task<> GameMenuView::Tap(GameStateType state) {
     co_return Activities::Open(ActivityType::Mission);
   if (state == GameStateType::Mission && Home::IsIdle())
     co_await HomePopups::RunOne("OOTD_Leaderboard", SingleShowMode::Force);
-  if (self && !IsDying()) Open(state, true);
+  if (!self || IsDying()) co_return;
+  if (state == GameStateType::Mission) MissionStart::From(AnalyticsKey::Location_ActivityMainView);
+  Open(state, true);
 }
 
 void GameMenuView::Open(GameStateType state, bool isTapped) {

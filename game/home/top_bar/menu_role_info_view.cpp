@@ -16,6 +16,7 @@
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/rewarded_video/event_videos.h"
 #include "game/common/rewarded_video/skip_tickets.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/new_ftue_save_data.h"
@@ -88,18 +89,21 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
   bars->SetActive(isKnown);
   std::vector<CurrencyBarType> shown = config->bars;
   if (!SkipTickets::IsUnlocked()) std::erase(shown, CurrencyBarType::SkipAds);
+  const auto ofEvent = std::ranges::find_if(
+      config->ofEvents, [](CurrencyBarType type) { return EventCurrencies::IsOpen(ToPropID(type)); });
+  if (ofEvent != config->ofEvents.end()) shown.push_back(*ofEvent);
   for (const auto& [id, raised] : raises_)
     for (const CurrencyBarType type : raised.types)
       if (std::ranges::find(shown, type) == shown.end()) shown.push_back(type);
   for (const CurrencyBarType type : shown) CounterOf(type);
-  constexpr float fromEdge = -24, apart = 182, down = -80;
-  constexpr int inRow = 4;
+  constexpr float fromEdge = -24, apart = 182, down = -80, besideSettings = -100;
+  const int inRow = config->hasSettings ? 3 : 4;
   for (const Ref<CurrencyItemView>& counter : counters_) {
     const auto found = std::ranges::find(shown, counter->m_CurrencyBarType);
     counter->Owner()->SetActive(found != shown.end());
-    const auto place = found - shown.begin();
-    counter->Owner()->Rect()->anchoredPosition = {fromEdge - apart * float(place % inRow),
-                                                  down * float(place / inRow)};
+    const int place = int(found - shown.begin()), row = place / inRow;
+    const float edge = config->hasSettings && row > 0 ? fromEdge + besideSettings : fromEdge;
+    counter->Owner()->Rect()->anchoredPosition = {edge - apart * float(place % inRow), down * float(row)};
     counter->SetPlus(config->hasSettings && raises_.empty());
   }
   ShowSettings(config->hasSettings && isKnown);
@@ -167,12 +171,11 @@ CurrencyItemView& MenuRoleInfoView::CounterOf(CurrencyBarType type) {
   return *counter;
 }
 
-int MenuRoleInfoView::Raise(const std::vector<Incoming>& incoming) {
-  return Raise(incoming, GameEntry::GetModule<UIManager>().layerManager()->GetLayerDepth("TopLayer"));
-}
-
-int MenuRoleInfoView::Raise(const std::vector<Incoming>& incoming, int order) {
-  raises_[++lastRaise_].order = order;
+int MenuRoleInfoView::Raise(const std::vector<Incoming>& incoming, const UIPanel* panel) {
+  constexpr int aboveItsParts = 95;  // the next panel is 100 higher
+  raises_[++lastRaise_].order =
+      panel ? panel->PanelCanvas()->order + aboveItsParts
+            : GameEntry::GetModule<UIManager>().layerManager()->GetLayerDepth("TopLayer");
   std::vector<CurrencyBarType>& raised = raises_[lastRaise_].types;
   for (const auto& [type, amount] : incoming) {
     if (type == CurrencyBarType::None || type == CurrencyBarType::StylistPoint) continue;
@@ -207,8 +210,7 @@ void MenuRoleInfoView::OnLayerChanged(const Arguments& panelAndIsTop) {
       shown.push_back({counter->m_CurrencyBarType, 0});
   for (const std::string& name : asking->PanelEffect()->counters)
     if (CurrencyBarType type; ParseEnum(name, type)) shown.push_back({type, 0});
-  constexpr int aboveItsParts = 95;  // the next panel is 100 higher
-  panelsBelow_.emplace_back(panel, Raise(shown, asking->PanelCanvas()->order + aboveItsParts));
+  panelsBelow_.emplace_back(panel, Raise(shown, asking));
 }
 
 void MenuRoleInfoView::ShowRaised() {

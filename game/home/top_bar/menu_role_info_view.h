@@ -37,7 +37,7 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
     return GetCurrencyView(CurrencyBarType::RoomDecoKey);
   }
   void PlaySeProgressAnim() override;
-  int Raise(const std::vector<Incoming>& incoming) override;
+  int Raise(const std::vector<Incoming>& incoming, const UIPanel* panel) override;
   void ShowRow(std::string row) override;
   void Lower(int raise) override;
   bool IsCounting() const override;
@@ -60,7 +60,6 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
     std::vector<CurrencyBarType> types;
     int order;
   };
-  int Raise(const std::vector<Incoming>& incoming, int order);
   void OnLayerChanged(const Arguments& panelAndIsTop);
   void ShowRaised();
   CurrencyItemView& CounterOf(CurrencyBarType type);

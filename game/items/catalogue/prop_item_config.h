@@ -5,6 +5,10 @@
 #include "game/core/tables/static_data.h"
 #include "game/items/catalogue/prop_category.h"
 
+struct PropKind {  // what it is one of
+  std::string category, type;
+};
+
 class IPropItemConfig {
  public:
   virtual ~IPropItemConfig() = default;
@@ -13,6 +17,7 @@ class IPropItemConfig {
   virtual std::string GetIcon() const = 0;  // an asset id; may be empty
   virtual std::string GetName() const = 0;  // in the player's language, as the next
   virtual std::string GetDescription() const = 0;
+  virtual PropKind Kind() const { return {}; }  // of furniture: "sofa" is a "seat"
 };
 
 // The row of a prop. The tables of clothes, collections, clients and rewards extend it.

@@ -8,6 +8,7 @@
 
 class ParticleEmitter;
 class SceneObject;
+class UIPanel;
 
 class IBarItemBase {
  public:
@@ -26,13 +27,13 @@ class IRewardBars {
   virtual Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter& emitter) = 0;
   virtual void PlaySeProgressAnim() = 0;  // the bar of the stylist's experience moves to its new place
 
-  // These counters come above all else, also those that don't show here. Until the amounts have arrived they show what
-  // she had before. The answer is for Lower.
+  // These counters come above this panel, or without one above all else, also those that don't show here. Until the amounts
+  // have arrived they show what she had before. The answer is for Lower.
   struct Incoming {
     CurrencyBarType type;
     int amount;
   };
-  virtual int Raise(const std::vector<Incoming>& incoming) = 0;
+  virtual int Raise(const std::vector<Incoming>& incoming, const UIPanel* panel) = 0;
   virtual void Lower(int raise) = 0;
   virtual bool IsCounting() const = 0;
   // For a while it has the counters of this row of currencyBarConfig; empty: those of the present place again.
@@ -53,9 +54,9 @@ struct FlyTargets {
 
 class RaisedCounters {  // for as long as it lives
  public:
-  explicit RaisedCounters(const std::vector<IRewardBars::Incoming>& incoming)
+  explicit RaisedCounters(const std::vector<IRewardBars::Incoming>& incoming, const UIPanel* panel = nullptr)
       : bars_(FlyTargets::Current().bars) {
-    if (bars_) raise_ = bars_->Raise(incoming);
+    if (bars_) raise_ = bars_->Raise(incoming, panel);
   }
   RaisedCounters(const RaisedCounters&) = delete;
   ~RaisedCounters() {

@@ -17,14 +17,14 @@ struct GamePropSaveItem {
   int count = 0;  // never below 0
   int star = 0;
   PropSource source = PropSource::Default;
-  RECORD(id, count, star, source)
+  SAVED_RECORD(id, count, star, source)
 };
 
 struct GamePropSaveData {
   bool hasAddDefaultData = false;
   // In the order of first receipt. Entries keep their address: bag entries hold them.
   std::deque<GamePropSaveItem> propList;
-  RECORD(hasAddDefaultData, propList)
+  SAVED_RECORD(hasAddDefaultData, propList)
 
   void Init();  // gives a new player what everybody starts with
 

@@ -15,8 +15,8 @@ struct WardrobeSaveData {
   std::vector<std::string> oldList;                       // seen; never new again
   std::vector<WardrobeCollectionType> collectionRedList;  // tabs with a dot, until they are opened
   bool mapButtonAppear = false;  // the wardrobe's level shows from its first points on
-  RECORD(wardrobeLevel, wardrobeExp, wardrobeAllExp, newMenu, newList, oldList, collectionRedList,
-         mapButtonAppear)
+  SAVED_RECORD(wardrobeLevel, wardrobeExp, wardrobeAllExp, newMenu, newList, oldList, collectionRedList,
+               mapButtonAppear)
 
   bool ContainsNew(std::string_view id) const;
   bool HasSeen(std::string_view id) const;

@@ -21,7 +21,7 @@ using RewardList = std::vector<Ref<GameReward>>;
 
 struct RewardModuleSaveData {
   Dict<std::string, std::string> mysteryRewards;  // what a mystery box gave, by the shop item that sold it
-  RECORD(mysteryRewards)
+  SAVED_RECORD(mysteryRewards)
 
   void AddMysteryReward(std::string_view key, std::string value) { mysteryRewards[key] = std::move(value); }
   std::string GetMysteryReward(std::string_view key) const;  // empty when there is none

@@ -14,7 +14,7 @@ struct GameActivityData {                                      // as it is saved
   Dict<std::string, std::vector<std::string>> eventMisRedIds;  // and what can be collected in each
   std::vector<std::string> newClientIds;                       // have not presented themselves
   bool hasShowStarTip = false;                                 // StarTip
-  RECORD(missionRedIds, clientRedIds, eventRedIds, eventMisRedIds, newClientIds, hasShowStarTip)
+  SAVED_RECORD(missionRedIds, clientRedIds, eventRedIds, eventMisRedIds, newClientIds, hasShowStarTip)
 };
 
 struct ClientData {

@@ -14,6 +14,7 @@ void ActivityCard::GrowFrom(const SceneObject* row) {
 void ActivityCard::Show() {
   constexpr float seconds = 0.28f;
   isHiding_ = false;
+  place_.emplace([this] { return Place(); });
   Tween::FinishAll(Owner());
   Owner()->SetActive(true);
   if (CanvasGroup* group = Owner()->Get<CanvasGroup>()) group->alpha = 0;
@@ -27,5 +28,6 @@ void ActivityCard::Show() {
 
 void ActivityCard::Hide() {
   isHiding_ = true;
+  place_.reset();
   Tween::Fade(Owner(), 0, 0.18f).OnDone([this] { Owner()->SetActive(false); });
 }

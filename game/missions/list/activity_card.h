@@ -5,6 +5,7 @@
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "game/core/analytics/analytics_place.h"
 
 class ActivityCard : public Component {
  public:
@@ -15,8 +16,10 @@ class ActivityCard : public Component {
 
  protected:
   bool IsHiding() const { return isHiding_; }
+  virtual std::string Place() const { return {}; }  // in analytics, while it shows; empty: that of the page
 
  private:
+  std::optional<AnalyticsPlace> place_;
   std::optional<Vector3> origin_;
   bool isHiding_ = true;
 };

@@ -8,7 +8,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "game/common/home.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/singleton.h"
 #include "game/sound/sound_manager.h"
@@ -109,7 +108,6 @@ void ActivityMainView::OnTurned(int index) {
   if (current_ >= 0) GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/popUp");
   current_ = index;
   sceneLocation = pages_[index].list->Location();
-  AnalyticsKey::SetLocation(sceneLocation);
   pages_[index].tab->SetOn(true);
   pages_[index].list->Show(false);
 }

@@ -7,7 +7,7 @@ class QzButton;
 
 struct RequestNotificationPermissionSaveData {
   int requestCount = 0;  // she is asked once
-  RECORD(requestCount)
+  SAVED_RECORD(requestCount)
 };
 
 class RequestNotificationPermissionView : public UIPanel {

@@ -16,7 +16,7 @@ struct EventSelfieMissionConfigJson {  // by the id of the event's run
 struct GameEventSelfieMissionDBData {           // as it is saved
   std::vector<ClientDBData> clientMissiomList;  // of every event that ever lent one
   std::uint32_t MissionGenerateId = 1;
-  RECORD(clientMissiomList, MissionGenerateId)
+  SAVED_RECORD(clientMissiomList, MissionGenerateId)
 };
 
 class EventSelfieMission : public ClientMission {

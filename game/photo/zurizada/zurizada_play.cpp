@@ -69,7 +69,8 @@ static Task<DressupResult> Dress(Ref<Role> herself) {
   Stage::Current()->Look("dressing", true);
   Stage::Current()->Uncover();
   const ClientMissionConfig round = Day()->AsMission();
-  DressupOrder order{.title = Day()->name(),
+  DressupOrder order{.mode = "wiw_today",
+                     .title = Day()->name(),
                      .note = Format("{0}/{1}", Day()->CurrentRound(), Day()->RoundCount()),
                      .requirements = round.Requirements(),
                      .bonusTags = round.BonusTags(),

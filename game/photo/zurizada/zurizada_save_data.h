@@ -16,18 +16,18 @@ struct ZurizadaMissionReward {  // given for a won round
   int roundIndex = 0;
   std::string rewardId;
   int rewardCount = 0;
-  RECORD(roundIndex, rewardId, rewardCount)
+  SAVED_RECORD(roundIndex, rewardId, rewardCount)
 };
 struct ZurizadaUsedClothData {  // it rests for the rest of the day
   std::string clothId;
   int roundIndex = 0;  // in which she wore it
-  RECORD(clothId, roundIndex)
+  SAVED_RECORD(clothId, roundIndex)
 };
 struct ZurizadaMissionData {  // for analytics
   int attemptNumber = 1;
   ZurizadaMissionEventState eventState = ZurizadaMissionEventState::New;
   AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;  // of the round, not the attempt
-  RECORD(attemptNumber, eventState, sendActualAvailableStatus)
+  SAVED_RECORD(attemptNumber, eventState, sendActualAvailableStatus)
 };
 
 struct ZurizadaItemEventBean {  // a day
@@ -42,8 +42,8 @@ struct ZurizadaItemEventBean {  // a day
   std::vector<ZurizadaMissionReward> rewards;
   ZurizadaMissionData missionData;
   std::vector<ZurizadaUsedClothData> usedCloths;
-  RECORD(uId, guid, state, startTime, endTime, roundIndex, nextBattleTime, isNew, roundScores, rewards,
-         missionData, usedCloths)
+  SAVED_RECORD(uId, guid, state, startTime, endTime, roundIndex, nextBattleTime, isNew, roundScores, rewards,
+               missionData, usedCloths)
 };
 
 struct ZurizadaSaveData {
@@ -54,5 +54,6 @@ struct ZurizadaSaveData {
   std::int64_t lastWiwEndTime = 0;
   bool showRedPoint = true;  // she can play, and hasn't looked
   bool tutorialComplete = false;
-  RECORD(_itemEventBean, lastIndex, oldUser, isPlayedBtnAni, lastWiwEndTime, showRedPoint, tutorialComplete)
+  SAVED_RECORD(_itemEventBean, lastIndex, oldUser, isPlayedBtnAni, lastWiwEndTime, showRedPoint,
+               tutorialComplete)
 };

@@ -5,12 +5,15 @@
 #include "engine/base/clock.h"
 #include "game/core/start/game_entry.h"
 #include "game/services/analytics/session_events.h"
+#include "game/services/analytics/told_events.h"
 #include "game/services/external/analytics_module.h"
 #include "game/services/external/external_manager.h"
 
 GAME_MODULE(GameAnalyticsModule)
 
 GameAnalyticsModule::GameAnalyticsModule() : startedAt_(FrameClock::Current().realTime) {}
+
+void GameAnalyticsModule::InitModule() { ToldEvents::Listen(); }
 
 void GameAnalyticsModule::OnApplicationPause(bool isPaused) {
   isPaused ? AnalyticsSession::SendSessionEnded() : AnalyticsSession::SendSessionStarted();

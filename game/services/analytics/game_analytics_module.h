@@ -6,7 +6,7 @@
 class GameAnalyticsModule : public FrameworkModule {
  public:
   GameAnalyticsModule();
-  void InitModule() override {}
+  void InitModule() override;
   void OnApplicationPause(bool isPaused) override;
   void Update(float elapseSeconds, float realElapseSeconds) override;
   void OnApplicationQuit() override;

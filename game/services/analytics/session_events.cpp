@@ -4,7 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/text.h"
-#include "game/core/analytics/analytics_key.h"
+#include "game/core/analytics/analytics_place.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/singleton.h"
@@ -45,7 +45,7 @@ void AnalyticsSession::OnHomeLoaded() {
                           {{"loading_time", int(now)},
                            {"game_loading_time", int(now - module.StartedAt() - module.BackgroundTime())}});
   module.EndLoading();
-  AnalyticsKey::ClearLocation();
+  AnalyticsPlace::EndLoading();
   SendSessionStarted();
 }
 

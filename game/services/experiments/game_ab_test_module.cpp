@@ -2,53 +2,36 @@
 
 #include <algorithm>
 
-#include "engine/base/json.h"
-#include "engine/base/log.h"
-#include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
 #include "game/core/log/log_util.h"
 #include "game/core/start/game_entry.h"
+#include "game/services/experiments/ab_test_storage.h"
 #include "game/services/experiments/s43_ab_test.h"
 #include "game/services/external/external_manager.h"
 
-REGISTER_TYPE(ABTestStorage)
 GAME_MODULE(GameABTestModule)
 
-static TestTermInfo* FindIn(std::vector<TestTermInfo>& infos, std::string_view testKey) {
-  const auto found = std::ranges::find(infos, testKey, &TestTermInfo::testKey);
-  return found == infos.end() ? nullptr : &*found;
-}
-
-static void Put(std::vector<TestTermInfo>& infos, const TestTermInfo& info) {
-  if (TestTermInfo* present = FindIn(infos, info.testKey))
-    *present = info;
-  else
-    infos.push_back(info);
-}
-
-static ABTestStorage LoadStorage() {
-  ABTestStorage storage;
-  const std::string text = Preferences::GetText(GameABTestModule::KEY_SAVE);
-  if (!text.empty()) Guarded("the stored groups of experiments", [&] { ReadJson(text, storage); });
-  return storage;
-}
-
-static void SaveStorage(const ABTestStorage& storage) {
-  Preferences::SetText(GameABTestModule::KEY_SAVE, WriteJson(storage));
-  Preferences::Save();
+// The service says in which named experiment she is, and in which of its groups.
+static void TellByName(ConfigResponse& response) {
+  constexpr std::string_view inDevelopment = "_IN_DEV";
+  std::string name = response.values["test_name"];
+  if (name.ends_with(inDevelopment)) name.resize(name.size() - inDevelopment.size());
+  if (!name.empty()) response.values[name] = response.values["test_group"];
 }
 
 Task<> GameABTestModule::RequestABTest(float timeout) {
   const StartDelay delay(isFetching_);
-  const std::vector<TestTermKey>& terms = ExternalSettings::Get().testKeys;
-  std::vector<std::string> keys;
+  const std::vector<TestTermKey> terms = ExternalSettings::Get().Tests();
+  std::vector<std::string> keys{"test_name", "test_group"};
   for (const TestTermKey& term : terms) keys.push_back(term.testKey);
-  const ConfigResponse response =
+  ConfigResponse response =
       co_await ExternalManager::Instance().remoteConfig->RequestConfigAsync(std::move(keys), timeout);
-  ABTestStorage storage = LoadStorage();
+  TellByName(response);
+  ABTestStorage storage = ABTestStorage::Load();
   bool isChanged = false;
   for (const TestTermKey& term : terms) {
-    const TestTermInfo* last = FindIn(storage.keyInfos, term.testKey);
+    const std::optional<TestTermInfo> stored = storage.Find(term.testKey);
+    const TestTermInfo* last = stored ? &*stored : nullptr;
     const TestTermResult result = TestTerm::NeedFetch(term, last, DebugSettings::Instance().isEnabled)
                                       ? TestTerm::Judge(term, last, TestTerm::FromResponse(term, response))
                                       : TestTermResult{*last};
@@ -56,10 +39,10 @@ Task<> GameABTestModule::RequestABTest(float timeout) {
                      Format("{0}: {1}, {2}", term.testKey, result.info.testValue, result.info.status));
     results_.push_back(result.info);
     if (!result.isNew) continue;
-    Put(storage.keyInfos, result.info);
+    storage.Put(result.info);
     isChanged = true;
   }
-  if (isChanged) SaveStorage(storage);
+  if (isChanged) storage.Save();
   ABTestValue::Take(*this);
 }
 
@@ -74,7 +57,7 @@ bool GameABTestModule::AsksTester() {
 }
 
 void GameABTestModule::Choose(const std::string& testKey, const std::string& value) {
-  ABTestStorage storage = LoadStorage();
-  Put(storage.keyInfos, {TestTermFetchStatus::Success_ForceLocal, testKey, value, "{}"});
-  SaveStorage(storage);
+  ABTestStorage storage = ABTestStorage::Load();
+  storage.Put({TestTermFetchStatus::Success_ForceLocal, testKey, value, "{}"});
+  storage.Save();
 }

@@ -8,11 +8,6 @@
 #include "game/core/start/framework_module.h"
 #include "game/services/experiments/test_term.h"
 
-struct ABTestStorage {
-  std::vector<TestTermInfo> keyInfos;
-  RECORD(keyInfos)
-};
-
 class GameABTestModule : public FrameworkModule, public IPreInitFrameworkModule {
  public:
   static constexpr const char* KEY_SAVE = "SAVE_GameABTestStorage";

@@ -32,7 +32,7 @@ void ABTestValue::Take(const GameABTestModule& module) {
     IsGroupZ = S41_AADownloadStrategy::UseLevelPauseStrategy = false;
     Result_S43 = None;
   });
-  IsGroupZ = IsYes(ValueOf(module, "tiska_ios_all_packs"));
+  IsGroupZ = ValueOf(module, "tiska_ios_all_packs") == "1";
   S41_AADownloadStrategy::UseLevelPauseStrategy = IsYes(ValueOf(module, "tiska_s41_param"));
   Result_S43 = GroupOf(ValueOf(module, "tiska_s43_param"));
 }

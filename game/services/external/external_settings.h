@@ -26,14 +26,24 @@ struct TestTermKey {    // an experiment
   RECORD(testKey, fetchMode, defaultValue, winningValue, validValues)
 };
 
+struct TestTermGroup {   // one that the service calls by its name; else the same
+  std::string testName;  // "fast_start"
+  TestTermFetchMode fetchMode = TestTermFetchMode::KeepOnceFetched;
+  std::string defaultGroup, winningGroup;
+  std::vector<std::string> testGroups;
+  RECORD(testName, fetchMode, defaultGroup, winningGroup, testGroups)
+};
+
 struct ExternalSettings : GameSettingsModule<ExternalSettings> {
+  std::vector<TestTermGroup> testGroups;
   std::vector<TestTermKey> testKeys;
   std::vector<SegmentGroupConfig> segmentKeys;
   std::string patchKey = "EmergencyFixesConfig";  // of the remote value that changes tables
   int showOptions = 7;                            // what testers see of the build (game/debug/build_info.h)
-  RECORD_OF(SettingsModule, testKeys, segmentKeys, patchKey, showOptions)
+  RECORD_OF(SettingsModule, testGroups, testKeys, segmentKeys, patchKey, showOptions)
 
-  static const ExternalSettings& Get();  // without any where the settings lack them
+  std::vector<TestTermKey> Tests() const;  // of both kinds
+  static const ExternalSettings& Get();    // without any where the settings lack them
 };
 
 struct ExternalSimulationSettings : SimulationSettingsModule<ExternalSimulationSettings> {

@@ -8,6 +8,7 @@
 #include "engine/base/type_info.h"
 #include "engine/device/disk_writer.h"
 #include "engine/device/files.h"
+#include "engine/device/preferences.h"
 #include "engine/device/reachability.h"
 #include "game/core/log/log_util.h"
 #include "game/core/saving/installation_id.h"
@@ -46,6 +47,7 @@ void RemoteConfigModule::OnStartup() {
   std::string text;
   if (!ServiceLine::IsSimulated() && Files::Read(FilePath(), text) && !Read(text, answer_))
     Log("OnStartup", "the last answer can't be read");
+  if (answer_.geo.empty()) answer_.geo = Preferences::GetText("qz_external_geo_code");  // an older game's
 }
 
 void RemoteConfigModule::Setup() { Fetch().Forget(); }

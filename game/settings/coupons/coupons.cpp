@@ -4,6 +4,7 @@
 #include "game/common/analytics/transaction.h"
 #include "game/common/dress_shops.h"
 #include "game/common/home_popups.h"
+#include "game/common/rewarded_video/event_videos.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -22,22 +23,33 @@ static Ref<GameReward> Make(const std::string& id, int count) {
   return GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::Default, {id, count});
 }
 
+// A coupon may name the currency of whichever festival or zodiac runs. Empty: none does.
+static std::string PropOf(const std::string& type) {
+  for (const auto& [name, event] : {std::pair("FestivalCoin", "Festival"), std::pair("ZodiacCoin", "Zodiac")})
+    if (type == name) {
+      const EventVideo* running = Registry<EventVideo>::Find(event, &EventVideo::mapButton);
+      return std::string(running ? running->currency() : "");
+    }
+  return type;
+}
+
 CouponPresent::CouponPresent(const Coupon& coupon)
     : id(coupon.couponID), name(coupon.Name()), title(coupon.title), message(coupon.message) {
   const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const auto isOwned = [&props](const std::string& prop) { return props.GetItemCount(prop) > 0; };
   for (const CouponReward& entry : coupon.rewards) {
-    const IPropItemConfig* prop = GameEntry::GetModule<GameConfigManager>().GetItemConfig(entry.type);
+    const std::string type = PropOf(entry.type);
+    const IPropItemConfig* prop = GameEntry::GetModule<GameConfigManager>().GetItemConfig(type);
     if (!prop || entry.amount < 1) continue;
     status = Valid;
     const auto* collection = dynamic_cast<const WardrobeCollectionConfig*>(prop);
-    if (IsStackable(prop->GetCategory()) || !isOwned(entry.type)) {
-      rewards.push_back(Make(entry.type, entry.amount));
+    if (IsStackable(prop->GetCategory()) || !isOwned(type)) {
+      rewards.push_back(Make(type, entry.amount));
       if (!collection) shownRewards.push_back(rewards.back());
     }
     if (!collection) continue;
     std::vector<std::string> pieces = collection->items;
-    if (DressShops::ExtraOf) pieces.push_back(DressShops::ExtraOf(entry.type));
+    if (DressShops::ExtraOf) pieces.push_back(DressShops::ExtraOf(type));
     for (const std::string& piece : pieces) {
       if (piece.empty() || isOwned(piece)) continue;
       rewards.push_back(Make(piece, 1));

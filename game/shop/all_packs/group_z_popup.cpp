@@ -10,6 +10,7 @@
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
 #include "game/services/experiments/s43_ab_test.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
@@ -24,7 +25,7 @@ static const bool hasDoor = HomeDoors::Register({.name = "GroupZ",
                                                  .go = [] { GroupZPopup::Open().Forget(); }});
 
 static std::string NameOf(const GameReward& reward) {
-  return reward.Count() > 1 ? Format("{0:n0} {1}", reward.Count(), reward.Name()) : reward.Name();
+  return reward.Count() > 1 ? NumberText(reward.Count()) + " " + reward.Name() : reward.Name();
 }
 
 // Some offers have a large picture in place of an icon.

@@ -2,7 +2,6 @@
 
 #include "engine/base/random.h"
 #include "game/common/guides.h"
-#include "game/common/rewarded_video/rv_strategy_analytics.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -68,13 +67,10 @@ class RVPurchase : public Purchase {
   void DoPurchase() override {
     if (!CanPurchase()) return Report({});
     const auto tell = [this, offer = video, self = Ref<RVPurchase>(this)](const RvWatchResult& result) {
-      RvStrategyAnalytics::SendRvWatchedEvent(result.watchStatus,
-                                              {.rv_origin = offer.origin, .rv_type = offer.type});
+      RvStrategyAnalytics::SendRvWatchedEvent(result.watchStatus, offer.Report());
       if (self) Report({.success = result.IsPaid(), .transactionId = result.transactionId});
     };
-    GameEntry::GetModule<RvStrategyModule>().ShowRv(
-        video.place, tell,
-        SkipTicketExtraInfo{.buttonId = "freeGift_ticket", .reasonExtra = "ticketFreeGift"});
+    GameEntry::GetModule<RvStrategyModule>().ShowRv(video.place, tell, video.ticket);
   }
 };
 

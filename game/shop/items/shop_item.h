@@ -23,13 +23,15 @@ class ShopItem : public Object {
   std::string GetPriceDisplay() const { return purchase_ ? purchase_->GetPrice() : ""; }
 
   const RewardList& Rewards() const { return rewards_; }
-  bool HasPiece(std::string_view dressId) const;                    // to wear
+  RewardList RewardsForHer() const;               // gems bring no tickets before she knows what these are
+  bool HasPiece(std::string_view dressId) const;  // to wear
   const RewardList& FinalRewards() const { return finalRewards_; }  // that the last purchase gave
 
   virtual bool IsLocked() const;  // the stylist's level is too low
   virtual bool CanBuy() const;    // apart from having the money
   bool CanPay() const { return purchase_ && purchase_->CanPurchase(); }
   void Buy(ShopVisit visit = {});  // always answers with a result
+  void TellPrice() const;          // she is about to pay it
 
   Event<const ShopPurchaseResult&> OnPurchaseResultAction;
 

@@ -14,6 +14,7 @@ struct NoEnoughOffer {
 struct NoEnoughPopTask {  // a page of the popup: offers that are paid together
   std::vector<NoEnoughOffer> offers;
   std::vector<Price> besides;  // what she pays in the same currency next, so that she is asked for it once
+  std::string button;          // that led there, as analytics call it
 
   EPurchaseType PurchaseType() const { return offers.front().item->PurchaseType(); }
   bool IsPaidInCurrency() const;

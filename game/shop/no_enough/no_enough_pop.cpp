@@ -17,7 +17,6 @@
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
-#include "game/services/store_prices.h"
 #include "game/shop/shop_save_data.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
@@ -28,11 +27,11 @@ REGISTER_TYPE(NoEnoughPop)
 
 static const char* const subPopup = "ui/NoEnoughResPopSubPop";
 
-Task<bool> NoEnough::Cover(std::vector<Price> costs) {
+Task<bool> NoEnough::Cover(std::vector<Price> costs, std::string button) {
   for (;;) {  // each purchase changes what is missing
     const std::vector<Price> missing = NoEnoughOffers::Missing(costs);
     if (missing.empty()) co_return true;
-    const std::optional<NoEnoughPopTask> page = NoEnoughOffers::NextPage(costs);
+    std::optional<NoEnoughPopTask> page = NoEnoughOffers::NextPage(costs);
     if (!page) {
       for (const Price& price : missing)
         if (const CurrencyWay* way = Registry<CurrencyWay>::Find(price.currency, &CurrencyWay::currency)) {
@@ -42,6 +41,7 @@ Task<bool> NoEnough::Cover(std::vector<Price> costs) {
       NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_NoEnough_NotOnSale"));
       co_return false;
     }
+    page->button = button;
     if (!co_await NoEnoughPop::Sell(*page)) co_return false;
   }
 }
@@ -104,6 +104,20 @@ static std::string TitleOf(const NoEnoughPopTask& page) {
   }
 }
 
+// "Missing Booster_Dress and Coins"
+static std::string Lacking(const NoEnoughPopTask& page) {
+  std::string names;
+  for (const NoEnoughOffer& offer : page.offers) {
+    const GameReward& goods = *offer.item->Rewards().front();
+    const std::string name = goods.GetCategory() == PropCategory::WardrobeBooster ? goods.ID()
+                             : goods.GetCategory() == PropCategory::HardCurrency  ? "Gems"
+                             : goods.GetCategory() == PropCategory::SoftCurrency  ? "Coins"
+                                                                                  : "";
+    if (!name.empty()) names += (names.empty() ? "" : " and ") + name;
+  }
+  return "Missing " + names;
+}
+
 // What she was last offered when she lacked gems, and whether she took it, stays in her document.
 static void RememberGems(const NoEnoughPopTask& page, bool isBought) {
   const GameReward& goods = *page.offers.front().item->Rewards().front();
@@ -118,6 +132,7 @@ void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
   page_ = left_ = std::move(page);
   RememberGems(page_, false);
   popupOpenType = "requiredClick";
+  lacking = Lacking(page_);
   _title->SetText(TitleOf(page_));
   for (const NoEnoughOffer& offer : page_.offers)
     for (const Ref<GameReward>& reward : offer.item->Rewards()) {
@@ -134,7 +149,7 @@ void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
   _iapButton->Owner()->SetActive(!isCurrency);
   if (!isCurrency) {
     const ShopItem& pack = *page_.offers.front().item;
-    AnalyticsDressUp::UpdateStorePrice(StorePrices::CurrencySign(), StorePrices::Amount(pack.IapId()));
+    pack.TellPrice();
     return _iapValue->SetText(pack.GetPriceDisplay());
   }
   const Price price = page_.TotalPrice();
@@ -187,11 +202,11 @@ Task<bool> NoEnoughPop::GetCurrency() {
   co_return isSold;
 }
 
-static bool BuyOnce(ShopItem& item, bool isMixed) {
+static bool BuyOnce(ShopItem& item, const std::string& button, bool isMixed) {
   bool isBought = false;
   const unsigned listener = item.OnPurchaseResultAction.Add(
       [&isBought](const ShopPurchaseResult& result) { isBought = result.success; });
-  item.Buy({.source = "buy", .isToldApart = isMixed});
+  item.Buy({.source = "buy", .button = button, .isToldApart = isMixed});
   item.OnPurchaseResultAction.Remove(listener);
   return isBought;
 }
@@ -200,7 +215,7 @@ static bool BuyOnce(ShopItem& item, bool isMixed) {
 static void TellMixedPurchase(const NoEnoughPopTask& page) {
   const Price price = page.TotalPrice();
   AnalyticsTransaction transaction(
-      {.button = "mixPack_buy",
+      {.button = page.button.empty() ? "mixPack_buy" : page.button,
        .reason = price.currency == PropID::SoftCurrency ? "coins_purchase" : "gems_purchase"});
   transaction.AddPrice(price, "mixPack_bought");
   Dict<std::string, int> goods;
@@ -215,7 +230,7 @@ bool NoEnoughPop::Purchase() {
   if (left_.IsPaidInCurrency() && !left_.TotalPrice().CanPay()) return false;
   const bool isMixed = page_.offers.size() > 1 || page_.offers.front().count > 1;
   for (NoEnoughOffer& offer : left_.offers)
-    while (offer.count > 0 && BuyOnce(*offer.item, isMixed)) --offer.count;
+    while (offer.count > 0 && BuyOnce(*offer.item, page_.button, isMixed)) --offer.count;
   const bool isDone =
       std::ranges::all_of(left_.offers, [](const NoEnoughOffer& offer) { return offer.count == 0; });
   if (isDone) RememberGems(page_, true);

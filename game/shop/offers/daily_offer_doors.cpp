@@ -1,17 +1,21 @@
 // The ways to the daily offers: popups and a button at home, and the pieces in them wherever clothes are shown.
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/home_doors.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/start/game_state.h"
 #include "game/shop/offers/shop_offer_popup.h"
 #include "game/shop/shop_module.h"
 #include "game/shop/shop_save_data.h"
 
 static DailyOffers& Offers() { return GameEntry::GetModule<ShopModule>().DailyOffers(); }
 
-static Task<> Show(Ref<ShopItemBigCard> offer, std::string source, OfferTurn turn = {}) {
+static Task<> Show(Ref<ShopItemBigCard> offer, std::string source, OfferTurn turn = {},
+                   std::string name = {}) {
   offer->StartTimerIfNeed();
   Offers().CountShown(*offer);
-  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source, turn);
+  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source, turn,
+                                {.shop = name, .reason = name});
 }
 
 // The next of them that she hasn't seen, or all, when she asks for them.
@@ -32,18 +36,25 @@ static Task<PopupShowResult> ShowNextOffer() {
 static const bool areOthersRegistered = Registry<HomePopup>::Add({"Special_Deal_InActive", ShowNextOffer}) &&
                                         Registry<HomePopup>::Add({"Special_Offer_InActive", ShowNextOffer});
 
-Task<> DailyOffers::ShowWhenever(Ref<ShopItemBigCard> offer, std::string source) {
-  if (!offer->IsExpired()) co_return co_await Show(offer, source);
+Task<> DailyOffers::ShowWhenever(Ref<ShopItemBigCard> offer, std::string source, std::string name) {
+  if (!offer->IsExpired()) co_return co_await Show(offer, source, {}, name);
   offer->_ignoreTimeExpired = true;
-  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, {}, source).Ended();
+  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, {}, source, {},
+                                {.shop = name, .reason = name})
+      .Ended();
   offer->_ignoreTimeExpired = false;
 }
 
 static bool ShowOfferOf(std::string_view dressId) {
   if (!Offers().IsSelling(dressId)) return false;
   const Ref<ShopItemBigCard> offer = Offers().FindByDress(dressId);
-  SendUIInteraction("icon", offer->Offer().id, "click");
-  DailyOffers::ShowWhenever(offer, "requiredClick").Forget();
+  const bool isDressing = GameStateMgr::Instance().CurState == GameStateType::Dressup;
+  if (isDressing)
+    SendUIInteraction("button", "iap_locked_item", "requiredClick", AnalyticsKey::SceneLocation(),
+                      {{"mission_id", MissionAttempt::Current().id}});
+  else
+    SendUIInteraction("icon", offer->Offer().id, "click");
+  DailyOffers::ShowWhenever(offer, "requiredClick", isDressing ? "daily_offer_dressup" : "").Forget();
   return true;
 }
 

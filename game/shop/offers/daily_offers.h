@@ -30,7 +30,7 @@ class DailyOffers {
   bool IsSelling(std::string_view dressId) const;
   Ref<ShopItemBigCard> FindByCollection(std::string_view id) const;  // the largest with pieces of it, or null
   // Out of its window it counts as running for as long as she looks at it.
-  static Task<> ShowWhenever(Ref<ShopItemBigCard> offer, std::string source);
+  static Task<> ShowWhenever(Ref<ShopItemBigCard> offer, std::string source, std::string name = {});
 
   // ---- repairs of what older games saved
   static void RepairTurns();  // before the shop makes its items: they begin anew, in their order

@@ -15,14 +15,14 @@ struct StarterOfferItemSaveData {
   std::int64_t startTime = 0;  // in ticks of the game's clock
   int targetIndex = 0;         // its place among the packs
   bool isButtonFlyPlayed = false, isEnd = false, isStart = false;
-  RECORD(packId, startTime, targetIndex, isButtonFlyPlayed, isEnd, isStart)
+  SAVED_RECORD(packId, startTime, targetIndex, isButtonFlyPlayed, isEnd, isStart)
 };
 
 struct StarterOfferSaveData {
   std::vector<StarterOfferItemSaveData> list;
   int lastIndex = 0, playedCount = 0;
   bool isPurchased = false, ignoreNextPack = false;
-  RECORD(list, lastIndex, playedCount, isPurchased, ignoreNextPack)
+  SAVED_RECORD(list, lastIndex, playedCount, isPurchased, ignoreNextPack)
 };
 
 class StarterOfferModule : public FrameworkModule {

@@ -9,7 +9,7 @@ struct StoreSaleSaveData {
   std::int64_t startDate = 0;  // of the first one, in ticks of the game's clock
   bool IsFlyed = false;        // the button of the present sale has come to its place at home
   bool openOldUser = false;    // whatever her level is
-  RECORD(lastPlayedIndex, startDate, IsFlyed, openOldUser)
+  SAVED_RECORD(lastPlayedIndex, startDate, IsFlyed, openOldUser)
 };
 
 struct StoreSale {

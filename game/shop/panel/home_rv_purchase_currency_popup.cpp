@@ -28,18 +28,22 @@ Task<> Shop::OfferMore(Ref<GameReward> reward, bool byCat) {
   if (co_await TicketPacks::ShowWhatIsDue() != PopupShowResult::NotShow) HomePopups::CountSale();
 }
 
-// Up to three packs that begin with the same thing.
+// Up to three packs that begin with the same thing; of boosters the smallest.
 static std::vector<Ref<ShopItem>> PacksOf(const GameReward& reward) {
   std::vector<Ref<ShopItem>> packs;
   const EventCurrency* currency = Registry<EventCurrency>::Find(reward.ID(), &EventCurrency::id);
   const std::string_view ofEvent = currency ? currency->packs : "";
   for (const std::string_view group :
-       {std::string_view("Coins"), std::string_view("Gems"), std::string_view("Boosters"), ofEvent})
+       {std::string_view("Coins"), std::string_view("Gems"), std::string_view("Boosters"),
+        std::string_view("Boosters_HomeRv"), ofEvent})
     if (const ShopModule::Items* items =
             GameEntry::GetModule<ShopModule>().GetShopItemByPackId(std::string(group)))
       for (const Ref<ShopItem>& item : *items)
-        if (packs.size() < 3 && !item->Rewards().empty() && item->Rewards().front()->ID() == reward.ID())
-          packs.push_back(item);
+        if (!item->Rewards().empty() && item->Rewards().front()->ID() == reward.ID()) packs.push_back(item);
+  if (reward.GetCategory() == PropCategory::WardrobeBooster)
+    std::ranges::stable_sort(packs, {},
+                             [](const Ref<ShopItem>& pack) { return pack->Rewards().front()->Count(); });
+  if (packs.size() > 3) packs.resize(3);
   return packs;
 }
 

@@ -3,7 +3,9 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
+#include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
+#include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_pack_view.h"
 #include "game/shop/shop_module.h"
 
@@ -15,6 +17,7 @@ void OfferCarousel::Fill() {
   while (offers_.size() < offers.size()) {
     offers_.push_back(Instantiate<ShopPackView>("parts/OfferPage", content->Owner()));
     offers_.back()->onSold = [this] { Fill(); };
+    offers_.back()->onDeclined = [this] { TurnAgain(); };
   }
   std::vector<Ref<SceneObject>> shown;
   for (std::size_t i = 0; i < offers_.size(); ++i) {
@@ -28,6 +31,12 @@ void OfferCarousel::Fill() {
 
 void OfferCarousel::ShowOffer(ShopPackView& page, ShopItemBigCard& offer) {
   page.Show(offer);
+  page.onPress = [this, &page, name = offer.PackID() + "_banner"] {
+    ShopVisit visit = ShopCounter::VisitAt(*this);
+    visit.shop = name;
+    page.Owner()->GetOrAdd<ShopCounter>()->visit = std::move(visit);
+    SendUIInteraction("storebanner", name, "click");
+  };
   if (offer.IsLocked())
     page.ShowLock(offer.UnlockLevel());
   else

@@ -26,7 +26,8 @@ void ShopItemCard::Show(ShopItem& item) {
 }
 
 void ShopItemCard::ShowExtra(const ShopItem& item) {
-  const GameReward* added = item.Rewards().size() > 1 ? item.Rewards()[1].Get() : nullptr;
+  const RewardList rewards = item.RewardsForHer();
+  const GameReward* added = rewards.size() > 1 ? rewards[1].Get() : nullptr;
   const int percent = GameEntry::GetModule<ShopModule>().PercentMore(item);
   extra->SetActive(added || percent > 0);
   extraIcon->Owner()->SetActive(added != nullptr);

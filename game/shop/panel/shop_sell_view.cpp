@@ -29,6 +29,7 @@ void ShopSellView::ShowButton(bool isShown) {
 Task<> ShopSellView::Sell() {
   if (std::exchange(isSelling_, true)) co_return;
   const Ref<ShopItem> item = item_;
+  if (onPress) onPress();
   ShopVisit visit = ShopCounter::VisitAt(*this);
   visit.isTried = isTried_;
   const bool isPaidHere =
@@ -45,4 +46,5 @@ Task<> ShopSellView::Sell() {
   isSelling_ = false;
   if (isBought && onSold) co_return onSold();
   ShowButton(item_->CanBuy());
+  if (!isBought && onDeclined) onDeclined();
 }

@@ -14,7 +14,9 @@ class ShopSellView : public Component {
   Ref<PurchaseButtonView> buy;
   Ref<SceneObject> done;
 
-  std::function<void()> onSold;  // and everything is where it belongs; the tick stays until something else is shown
+  std::function<void()> onPress;  // she wants to buy it
+  std::function<void()> onSold;   // and everything is where it belongs; the tick stays until something else is shown
+  std::function<void()> onDeclined;  // she has changed her mind, or couldn't pay
   ShopSale::Present present;     // what she has bought; empty: in the usual way
 
   virtual void Show(ShopItem& item);

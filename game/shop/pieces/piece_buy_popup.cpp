@@ -15,6 +15,7 @@
 #include "game/common/pieces/piece_signs.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -39,11 +40,7 @@ Task<bool> PieceBuyPopup::Ask(std::string id, bool isJudged) {
       co_await GameEntry::GetModule<UIManager>().OpenUI<PieceBuyPopup>("ui/popup_dressup_buy");
   if (!popup) co_return false;
   popup->Show(*FindDress(id), isJudged);
-  AnalyticsDressUp::StartTransactionIntention(id, AnalyticsDressUp::TRANSACTION_PURPOSE_BUY);
-  const bool isBought = co_await popup->end_.Task();
-  AnalyticsDressUp::CommitTransactionIntention(isBought ? AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS
-                                                        : AnalyticsDressUp::TRANSACTION_RESULT_CANCEL);
-  co_return isBought;
+  co_return co_await popup->end_.Task();
 }
 
 void PieceBuyPopup::OnCreated() {
@@ -95,15 +92,16 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
 
   const WardrobeCollection* shown =
       GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
-  const bool isForSale = PriceOf(dress) && (!shown || shown->ShowsInDressup() || Dressup::SellsLocked());
+  const bool isHers = GameEntry::GetModule<GamePropManager>().GetItemCount(dress.id) > 0;
+  const bool isForSale = !isHers && PriceOf(dress) && (!shown || shown->ShowsInDressup() || Dressup::SellsLocked());
   buyButton->Owner()->SetActive(isForSale);
   buttons->SetActive(isForSale || isJudged);
-  lock->SetActive(!isForSale);
+  lock->SetActive(!isForSale && !isHers);
   coins->SetActive(isForSale && PriceOf(dress)->currency == PropID::SoftCurrency);
   gems->SetActive(isForSale && PriceOf(dress)->currency == PropID::HardCurrency);
   rubies->SetActive(isForSale && PriceOf(dress)->currency == PropID::ContestCurrency);
   ShowPrice();
-  if (!isForSale) ShowSource();
+  if (lock->IsActiveSelf()) ShowSource();
 }
 
 Task<> PieceBuyPopup::ShowPiece() {
@@ -139,13 +137,14 @@ void PieceBuyPopup::ShowSource() {
                           : source               ? source->description
                                                  : "txt_Wardrobe_LockInfo_001";
   popupName = "unavailable_" + dress_->id;
+  SendUIInteraction("icon", dress_->id, "click");
   info->SetText(GameMultilingualModule::GetLocalizationText(key));
 }
 
 static void TellAnalytics(const PropItemConfig_Dress& dress, const Price& price) {
   AnalyticsTransaction({.button = price.count < PriceOf(dress.lockId)->count ? "buy_discount" : "buy",
                         .reason = price.currency == PropID::SoftCurrency      ? "coins_purchase"
-                                  : price.currency == PropID::ContestCurrency ? "rubies_purchase"
+                                  : price.currency == PropID::ContestCurrency ? "fashion_contest_purchase"
                                                                               : "gems_purchase"})
       .Add(dress.id, 1)
       .AddPrice(price, dress.id + "_bought")

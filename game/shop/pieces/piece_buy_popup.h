@@ -1,5 +1,5 @@
-// PieceBuyPopup: a piece that isn't hers: what it is worth, and its price, or else where it comes from. Others open it by
-// game/common/pieces/piece_offer.h.
+// PieceBuyPopup: a piece that isn't hers: what it is worth, and its price, or else where it comes from. Of one that is hers it
+// shows only what it is. Others open it by game/common/pieces/piece_offer.h.
 #pragma once
 #include <string>
 

@@ -150,8 +150,11 @@ void UIManager::TearDown(UIPanel& panel, const Callback& callback) {
   if (callback) callback();
 }
 
-void UIManager::CloseAllUIByLayer(std::string_view layerName) {
-  for (UIPanel* panel : GetUIByLayer(layerName)) CloseUI(panel);
+void UIManager::CloseAllUIByLayer(std::string_view layerName, const std::string& result) {
+  for (UIPanel* panel : GetUIByLayer(layerName)) {
+    if (!result.empty()) panel->popupResult = result;
+    CloseUI(panel);
+  }
 }
 
 void UIManager::CloseWhenJumpScene() {

@@ -47,7 +47,8 @@ class UIManager : public FrameworkModule, public ILogTarget {
   void CloseUI(std::string_view uiName, const Callback& callback = {}) { CloseUI(GetUI(uiName), callback); }
   void CloseUI(const SceneObject* object, const Callback& callback = {});
   void CloseUIWithoutPlayHide(UIPanel* panel, const Callback& callback = {});
-  void CloseAllUIByLayer(std::string_view layerName);
+  // With a result that analytics learn of each: "timeout".
+  void CloseAllUIByLayer(std::string_view layerName, const std::string& result = {});
   void CloseWhenJumpScene();
 
   void SetLayer(UIPanel* panel, const std::string& layerName);

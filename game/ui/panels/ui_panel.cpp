@@ -1,6 +1,7 @@
 #include "game/ui/panels/ui_panel.h"
 
 #include "engine/base/type_info.h"
+#include "engine/input/input.h"
 #include "engine/scene/operation.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
@@ -50,8 +51,9 @@ void UIPanel::OnShow(const Arguments&) {
   _panelEffect->PlayShow([this] { OnPlayShowEnd(); });
   if (_panelEffect->hideRoleIcon) GameEvent::SetRoleIconActive(false);
   if (_panelEffect->LiftsCounters()) GameEvent::SetCurrencyTopLayer(Owner(), true);
+  if (popupOpenType.empty()) popupOpenType = AnalyticsKey::GetOpenType(!Input::PointerWentUp());
   popupLocation = AnalyticsKey::SceneLocation();
-  if (!sceneLocation.empty()) AnalyticsKey::SetLocation(sceneLocation);
+  place_.emplace([this] { return sceneLocation; });
   inHide_ = false;
   closeTriggerType_ = PopupCloseTriggerType::None;
   if (!m_SoundEnable) return;
@@ -73,8 +75,7 @@ void UIPanel::ReleaseScene() {
   if (_panelEffect->hideRoleIcon) GameEvent::SetRoleIconActive(true);
   if (_panelEffect->LiftsCounters()) GameEvent::SetCurrencyTopLayer(Owner(), false);
   if (_handleAnalyticsEvent) AnalyticsPopup::SendPopupClose(*this);
-  if (sceneLocation == AnalyticsKey::SceneLocation())
-    AnalyticsKey::ClearLocation();  // else another came already
+  place_.reset();
 }
 
 void UIPanel::OnHide(std::function<void()> onPlayHideEnd) {
@@ -95,6 +96,10 @@ void UIPanel::HideNoEffect() {
 void UIPanel::OnDispose() { OnDisposeAction(); }
 
 void UIPanel::ClosePanel() { GameEntry::GetModule<UIManager>().CloseUI(this); }
+
+void UIPanel::SetResult(std::string result) {
+  if (popupResult != AnalyticsKey::PopupResult_TryIt) popupResult = std::move(result);
+}
 
 bool UIPanel::HandleBackButtonPress() {
   return Owner()->IsActive() && _handleBackEvent && OnBackButtonPress();

@@ -14,12 +14,14 @@
 // Once closed it is destroyed.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/enumeration.h"
 #include "engine/base/task.h"
 #include "engine/scene/component.h"
+#include "game/core/analytics/analytics_place.h"
 #include "game/core/basics/arguments.h"
 #include "game/ui/panels/ui_back_service.h"
 #include "game/ui/panels/ui_layer_manager.h"
@@ -60,11 +62,12 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   std::string m_SoundPath = "audio/sfx/popUp";
   std::string popupName;  // in analytics; without one nothing is reported
   bool _handleAnalyticsEvent = true;
-  std::string
-      sceneLocation;  // in analytics, of all that happens while it is open: "wardrobe scene"; empty: as before
+  // In analytics the place of all that happens while it is open: "wardrobe scene". Empty: as before. It may change.
+  std::string sceneLocation;
 
-  // What analytics learn when it closes.
-  std::string popupResult = "close", popupOpenType = "auto", popupLocation = "main scene";
+  // What analytics learn when it closes. The open type is "requiredClick" for what a tap of hers opens, else "auto", unless
+  // the template or whoever opens it says more.
+  std::string popupResult = "close", popupOpenType, popupLocation = "main scene";
   std::string lacking;  // what it offers because she hasn't enough of it: "gems"
 
   Event<UIPanel*> OnCloseAction;  // it has finished hiding
@@ -81,6 +84,7 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   void OnDispose() override;
 
   virtual void ClosePanel();
+  void SetResult(std::string result);  // of a button; that she has tried something on stays, whatever she buys then
   bool HandleBackButtonPress() override;
 
   // A copy of a template below `root`. Null when there is none.
@@ -123,6 +127,7 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   std::string name_;
   Ref<Canvas> canvas_;
   std::vector<Ref<UISortSubLayer>> subLayers_;
+  std::optional<AnalyticsPlace> place_;  // while it is open
   int layerIndex_ = 0;
   PopupCloseTriggerType closeTriggerType_ = PopupCloseTriggerType::None;
   bool isShowEnd_ = false;

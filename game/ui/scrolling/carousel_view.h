@@ -1,4 +1,4 @@
-// CarouselView: pages in a ring. It turns by itself until somebody touches it, and again with new pages;
+// CarouselView: pages in a ring. It turns by itself until somebody touches it, and again with new pages or when asked;
 // a single page stays where it is.
 #pragma once
 #include <vector>
@@ -11,6 +11,10 @@ class CarouselView : public ScrollRectCustom {
   float step = 794;   // from one page to the next
   float seconds = 4;  // that each page stays
 
+  void TurnAgain() {
+    isTurning_ = true;
+    waited_ = 0;
+  }
   void SetPages(std::vector<Ref<SceneObject>> pages);  // children of the content, in their order
   void OnPotentialDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;

@@ -37,6 +37,12 @@ struct Box {
   std::unique_ptr<Box> inside;
   RECORD(inside)
 };
+struct Shelf {
+  std::vector<Shelf> parts;
+  int height = 0;
+  SAVED_RECORD(parts, height)
+};
+REGISTER_TYPE(Shelf)
 REGISTER_TYPE(Entry)
 REGISTER_TYPE(Box)
 REGISTER_TYPE(Base)
@@ -61,6 +67,19 @@ TEST(Json, WritesAndReadsBackTheSameDocument) {
   Document back;
   ReadJson(text, back);
   EXPECT_EQ(WriteJson(back), text);
+}
+
+TEST(Json, SavedRecordsKeepWhatTheyDoNotKnow) {
+  Shelf shelf;
+  ReadJson(
+      R"({"wood": {"kind": "oak", "rings": [7, 1.50]}, "height": 3, "parts": [{"a\"b": null}, {}], "old": 1})",
+      shelf);
+  shelf.parts.erase(shelf.parts.begin() + 1);
+  shelf.parts.insert(shelf.parts.begin(), Shelf{.height = 2});
+  EXPECT_EQ(WriteJson(shelf),
+            R"({"parts":[{"parts":[],"height":2},{"parts":[],"height":0,"a\"b":null}],"height":3,)"
+            R"("wood":{"kind": "oak", "rings": [7, 1.50]},"old":1})");
+  EXPECT_THROW(ReadJson(R"({"wood": {"kind": oak}})", shelf), JsonError) << "it would damage what is written";
 }
 
 TEST(Json, ReadsLeniently) {

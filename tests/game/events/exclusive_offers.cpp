@@ -1,14 +1,20 @@
 // Offers for some players: they begin when they show themselves, run to their end, and never come again.
+#include "engine/ui/text.h"
+#include "game/common/home_doors.h"
 #include "game/common/home_popups.h"
 #include "game/common/reminders.h"
+#include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/common/wardrobe/event_collection.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/vip/exclusive_vip_module.h"
 #include "game/events/vip/exclusive_vip_reward_panel.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/experiments/game_segment_module.h"
+#include "game/shop/offers/shop_offer_popup.h"
+#include "game/shop/panel/shop_pack_view.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/common/analytics/events_told.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -32,6 +38,14 @@ TEST_F(ExclusiveOffers, LeaveNoTraceWithoutAGroup) {
   EXPECT_FALSE(ExclusiveTrail::Begin());
   EXPECT_TRUE(ExclusiveVipModule::Collections().empty());
   EXPECT_FALSE(ExclusiveVipModule::IsSelling("Dress_FridayForever"));
+}
+
+TEST_F(ExclusiveOffers, APackIsShownWithItsOwnWords) {
+  Saved().exclusivePopData = ExclusivePopData{.openTime = now.ticks};
+  HomeDoors::Open("ExclusiveVipPack").Forget();
+  const ShopOfferPopup* popup = Until<ShopOfferPopup>();
+  ASSERT_TRUE(popup);
+  EXPECT_EQ(popup->card->story->text, "It didn’t fit through the door.");
 }
 
 TEST_F(ExclusiveOffers, APackRunsToItsEndAndIsSoldOnce) {
@@ -97,6 +111,36 @@ TEST_F(ExclusiveOffers, AParcelWaitsForWhoHasBeenAwayAndIsGivenOnce) {
   now = now.AddDays(9);
   EXPECT_TRUE(meet().IsDone());
   EXPECT_EQ(Gems(), before + 40);
+}
+
+TEST_F(ExclusiveOffers, EachStepOfTheTrailIsToldAsAPackOfItsOwn) {
+  Saved().chainOfferPopData = ChainOfferPopData{.openTime = now.ticks};
+  RvStrategyModule::IsDebugSkipRvShow = true;
+  const EventsTold told;
+  const std::map<EPurchaseType, std::string> reasons{{EPurchaseType::Free, "vip_chain_offer_free"},
+                                                     {EPurchaseType::RV, "vip_chain_offer_rv"},
+                                                     {EPurchaseType::IAP, "Store Purchase"}};
+  std::set<EPurchaseType> seen;
+  const OfferTrail trail = ExclusiveTrail::Trail();
+  for (const Ref<ShopItem>& step : trail.steps) {
+    if (!reasons.contains(step->PurchaseType())) continue;
+    SCOPED_TRACE(step->PackID());
+    seen.insert(step->PurchaseType());
+    const std::size_t before = told.all.size();
+    step->Buy(trail.visit(*step, {.source = "HomeIcon_click"}));
+    Frames(10);
+    const auto goods =
+        std::find_if(told.all.begin() + std::ptrdiff_t(before), told.all.end(),
+                     [](const EventsTold::Told& event) { return event.Text("reason") != "-"; });
+    ASSERT_NE(goods, told.all.end());
+    EXPECT_EQ(goods->Text("reason"), "collect");
+    EXPECT_EQ(goods->Text("reason_extra"), reasons.at(step->PurchaseType()));
+    EXPECT_EQ(goods->Text("button_id"), step->PackID() + "_buy");
+    EXPECT_EQ(goods->Text("shop_name"), step->PackID());
+  }
+  EXPECT_EQ(seen.size(), 3u);
+  EXPECT_EQ(told.Last("iap_transaction").Text("button_source"), "requireClick");
+  RvStrategyModule::IsDebugSkipRvShow = false;
 }
 
 TEST_F(ExclusiveOffers, TheTrailEndsInTime) {

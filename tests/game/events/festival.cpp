@@ -16,6 +16,7 @@
 #include "game/items/rewards/stylist_points.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/common/analytics/events_told.h"
 #include "tests/game/guided_by.h"
 #include "tests/game/items/items_test.h"
 #include "tests/game/whole_game.h"
@@ -156,7 +157,12 @@ TEST_F(Festival, SellsAPackOnceWithAPieceThatIsNotInIt) {
       ->Buy();  // where all packs are sold
   EXPECT_EQ(Count("Earrings_LittleFlames"), 1);
   ASSERT_TRUE(FestivalSpecialOffer::Pack()) << "that was another one";
-  FestivalSpecialOffer::Pack()->Buy();
+  const EventsTold told;
+  FestivalSpecialOffer::Pack()->Buy({.shop = "festival", .reason = "festival_offer"});
+  EXPECT_EQ(told.Last("item_transaction").Text("item_id"), "Earrings_Cherries");
+  EXPECT_EQ(told.Last("item_transaction").Text("reason_extra"), "festival_offer");
+  EXPECT_EQ(told.Last("item_transaction").Text("transaction_id"),
+            told.Last("iap_transaction").Text("transaction_id"));
   EXPECT_EQ(Count("Dress_LayerCake"), 1);
   EXPECT_EQ(Count("Earrings_Cherries"), 1);
   EXPECT_FALSE(FestivalSpecialOffer::Pack());

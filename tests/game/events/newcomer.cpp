@@ -9,7 +9,7 @@
 
 struct SnowSaveData {
   int days = 0;
-  RECORD(days)
+  SAVED_RECORD(days)
 };
 REGISTER_TYPE(SnowSaveData)
 

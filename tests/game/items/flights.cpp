@@ -25,7 +25,7 @@ struct BarsSample : Component, IRewardBars {
   Ref<IBarItemBase> SetXpFlyTarget(ParticleEmitter&) override { return nullptr; }
   Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter&) override { return nullptr; }
   void PlaySeProgressAnim() override { ++progressed; }
-  int Raise(const std::vector<Incoming>&) override { return 0; }
+  int Raise(const std::vector<Incoming>&, const UIPanel*) override { return 0; }
   void Lower(int) override {}
   bool IsCounting() const override { return false; }
   COMPONENT(Component)

@@ -79,6 +79,7 @@ inline void ItemsTest::WriteTables() {
         "SoftCurrency": {"id": "SoftCurrency", "category": 101, "icon": "icons/coin"},
         "SoftCurrency_Mission": {"id": "SoftCurrency_Mission", "category": 101},
         "HardCurrency": {"id": "HardCurrency", "category": 102},
+        "SkipAds": {"id": "SkipAds", "category": 103},
         "StylistPoint": {"id": "StylistPoint", "category": 131},
         "Feature_OOTD": {"id": "Feature_OOTD", "category": 134},
         "Booster_Dress": {"id": "Booster_Dress", "category": 133},

@@ -1,5 +1,6 @@
 // A day of What I wear today: three looks without a repeated piece, booked once each, and a photo of the last one.
 #include "game/common/activities.h"
+#include "game/core/analytics/game_analytics.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/skippable_wait.h"
 #include "game/items/catalogue/prop_id.h"
@@ -13,6 +14,7 @@
 #include "game/photo/zurizada/zurizada_reward_ui.h"
 #include "game/photo/zurizada/zurizada_targets.h"
 #include "game/ui/panels/confirm_popup.h"
+#include "tests/game/common/analytics/events_told.h"
 #include "tests/game/photo/photo_game.h"
 
 class WhatIWearToday : public PhotoGame {
@@ -36,6 +38,8 @@ TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
   module.OpenForDebugging(0);
   ASSERT_TRUE(Day());
   EXPECT_EQ(Day()->Data().roundScores, std::vector({350, 360, 380}));
+
+  const EventsTold events;
 
   // Lost: nothing rests, and she may try again after a while.
   const int coins = Coins();
@@ -76,12 +80,32 @@ TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
   rewards = WearOwn({"Shirt_PeplumTop", "Skirt_CityPencil", "Shoes_DeckMoccasin"});
   ASSERT_TRUE(rewards);
   EXPECT_TRUE(Day()->IsComplete());
+  EXPECT_EQ(events.Count("mission_available"), 3) << "once a round";
   Tap(rewards->winClaimBtn);
   ChangeBack();
   GameEntry::GetModule<StorageManager>().Edit().missionData->firstSelfieMission = false;
   Post(0);
   EXPECT_TRUE(others.IsDone());
   EXPECT_EQ(module.LastIndex(), 1);
+}
+
+// A look that she has lost begins as "retry" where she goes on at once, and as "incomplete" when she comes back to it.
+TEST_F(WhatIWearToday, TellsHowALookBegins) {
+  ZurizadaModule& module = GameEntry::GetModule<ZurizadaModule>();
+  module.OpenForDebugging(0);
+  std::vector<std::string> begun;
+  GameAnalytics::OnEvent().Add(&module,
+                               [&](const std::string& name, const GameAnalytics::Parameters& values) {
+                                 if (name == "mission_started")
+                                   begun.push_back(values.Find("mission_started_type")->Text());
+                               });
+  Day()->StartRound();
+  for (const bool goesOn : {true, false}) {
+    Day()->FinishRound(0, {});
+    Day()->StartRound(goesOn);
+  }
+  GameAnalytics::OnEvent().RemoveAll(&module);
+  EXPECT_EQ(begun, (std::vector<std::string>{"new", "retry", "incomplete"}));
 }
 
 TEST_F(WhatIWearToday, AsksForWhatThePlayerCanDoInTens) {

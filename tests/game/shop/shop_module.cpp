@@ -1,6 +1,7 @@
 #include "game/shop/shop_module.h"
 
 #include "game/common/dress_shops.h"
+#include "game/common/rewarded_video/skip_tickets.h"
 #include "game/shop/all_packs/group_z_popup.h"
 #include "shop_test.h"
 
@@ -26,6 +27,19 @@ TEST_F(ShopTest, EachKindOfPriceIsTakenForItsGoods) {
   EXPECT_TRUE(Shop().IsPaidUser());
   EXPECT_EQ(
       GameEntry::GetModule<StorageManager>().StorageData().shopSaveData->iapHistoryData.list.at(0).count, 2);
+}
+
+TEST_F(ShopTest, GemsBringTicketsOnlyToWhoKnowsThem) {
+  WriteTable("rewardGroupConfig", R"({"Gems": {"id": "Gems", "rewards": [
+    {"rewardId": "HardCurrency", "count": 80}, {"rewardId": "SkipAds", "count": 2}]}})");
+  Open();
+  EXPECT_TRUE(Buy("gems_1"));
+  EXPECT_EQ(Count("HardCurrency"), 80);
+  EXPECT_EQ(Count("SkipAds"), 0);
+  SkipTickets::IsDebugUnlocked = true;
+  EXPECT_TRUE(Buy("gems_1"));
+  SkipTickets::IsDebugUnlocked = false;
+  EXPECT_EQ(Count("SkipAds"), 2);
 }
 
 TEST_F(ShopTest, WhatCannotBeSoldCostsNothingAndSaysSo) {

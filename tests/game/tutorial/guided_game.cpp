@@ -2,6 +2,7 @@
 #include "engine/input/input.h"
 #include "engine/loop/drive.h"
 #include "engine/scene/rect_transform.h"
+#include "game/common/features.h"
 #include "game/common/ftue_node_player.h"
 #include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -17,6 +18,7 @@
 #include "game/items/rewards/stylist_points.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
+#include "game/shop/shop_save_data.h"
 #include "game/tutorial/checkpoints.h"
 #include "game/tutorial/ftue_module.h"
 #include "game/tutorial/guide_list.h"
@@ -45,12 +47,15 @@ class GuidedGame : public WholeGame {
 
 TEST_F(GuidedGame, GuidesOpenWhatTheyIntroduce) {
   using enum EFtueStageType;
+  ShopSaveData::Edit().mainShopUnlocked = false;
   StageGates::Follow();
   EXPECT_FALSE(NewFTUESaveData::IsOpen(Home_ShopIconDisplay));
+  EXPECT_FALSE(ShopSaveData::Read().mainShopUnlocked);
   EXPECT_FALSE(NewFTUESaveData::IsOpen(DressUp_MakeupCategoryDisplay));
   Record()._completedFtues.emplace_back("DirectorNode_Step5_1");
   StageGates::Follow();
   EXPECT_TRUE(NewFTUESaveData::IsOpen(Home_ShopIconDisplay));
+  EXPECT_TRUE(ShopSaveData::Read().mainShopUnlocked);  // at once: offers wait for it
   EXPECT_FALSE(NewFTUESaveData::IsOpen(DressUp_MakeupCategoryDisplay));
 }
 
@@ -87,6 +92,15 @@ TEST_F(GuidedGame, EachStepIsToldOnce) {
   report(2);
   ASSERT_EQ(told.all.size(), 1);
   EXPECT_EQ(told.all[0].Text("tutorial_step_name"), "Free gift");
+}
+
+TEST_F(GuidedGame, ALevelIsToldWithWhatItOpens) {
+  const EventsTold told;
+  const int level = Features::OpenLevel(FeatureID::Maze);
+  StepReports::OnLevelClaimed(level);
+  ASSERT_EQ(told.all.size(), 1);
+  EXPECT_EQ(told.all[0].Text("tutorial_name"), "Tutorial Maze event");
+  EXPECT_EQ(told.all[0].Text("tutorial_step_name"), Format("Level up {0}", level));
 }
 
 TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {

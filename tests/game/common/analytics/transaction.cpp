@@ -3,6 +3,7 @@
 #include <map>
 
 #include "game/common/analytics/intention.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/no_enough.h"
@@ -128,7 +129,9 @@ TEST_F(TransactionTest, WhatSheDidNotBuyIsToldWithTheFirstPrice) {
     const EventsTold::Told& event = told.Last("transaction_failed");
     return event.Text("transaction_name") + "|" + event.Text("currency") + "|" + event.Text("value");
   };
-  Intention::StartTransactionIntention("Booster_Dress", Intention::TRANSACTION_PURPOSE_UPGRADE, "0003");
+  MissionAttempt::Current().id = "0003";
+  Intention::StartTransactionIntention("Booster_Dress", Intention::TRANSACTION_PURPOSE_UPGRADE);
+  MissionAttempt::Current() = {};
   Intention::UpdateTransactionIntention(GameLockType::SoftCurrency, 0);
   Intention::UpdateTransactionIntention({{"HardCurrency", 30}, {"Booster_Dress", 2}});
   Intention::UpdateTransactionIntention(GameLockType::SoftCurrency, 200);

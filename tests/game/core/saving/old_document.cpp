@@ -2,8 +2,10 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <set>
 
 #include "engine/base/json.h"
+#include "engine/base/type_info.h"
 #include "game/core/saving/storage_data.h"
 #include "tests/source_folder.h"
 
@@ -32,6 +34,24 @@ TEST(OldDocument, OpensWithAllThatWasInIt) {
   ASSERT_TRUE(document);
   EXPECT_FALSE(document->HasLostValues());
   ExpectAllOf(JsonValue::Parse(text), JsonValue::Parse(WriteJson(*document)), "document");
+}
+
+void ExpectToKeepAll(const TypeInfo& type, std::set<const TypeInfo*>& seen) {
+  if (!seen.insert(&type).second) return;
+  if (type.element) ExpectToKeepAll(type.element(), seen);
+  const bool isOfTablesToo = type.name == "RewardConfig" || type.name == "JsonDateTime";
+  if (type.kind != TypeInfo::Record || isOfTablesToo) return;
+  EXPECT_TRUE(std::ranges::any_of(
+      type.fields, [](const TypeInfo::Field& field) { return field.type().kind == TypeInfo::Others; }))
+      << type.name << " needs a SAVED_RECORD";
+  for (const TypeInfo::Field& field : type.fields) ExpectToKeepAll(field.type(), seen);
+}
+
+TEST(OldDocument, EachRecordKeepsWhatItDoesNotKnow) {
+  std::set<const TypeInfo*> seen;
+  for (const TypeInfo* type : TypeInfo::Registered())
+    if (type->name.ends_with("SaveData")) ExpectToKeepAll(*type, seen);
+  EXPECT_GT(seen.size(), 60u);
 }
 
 }  // namespace

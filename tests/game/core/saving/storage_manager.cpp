@@ -202,12 +202,26 @@ TEST_F(StorageManagerTest, TextThatCannotBeReadIsKeptAndTheNewestCopyServes) {
   EXPECT_FALSE(Preferences::Has("Storage_Player_Prefs_kept_4"));
 }
 
-TEST_F(StorageManagerTest, ADocumentThatCannotBeBroughtUpToDateIsKeptUntouched) {
+TEST_F(StorageManagerTest, SheKeepsHerGameWhenAFixFailsAndTheNextStartTriesAgain) {
   const auto lastFix = StorageDataFixTool::Register(
       "FixSprint34r", [](struct StorageData&) -> bool { throw std::runtime_error("a slip in a fix"); });
+  StoreText(R"({"playerData":{"roleName":"Old"},"version":2100})");
+  for (const std::string name : {"Old", "Zoë"}) {
+    Start();
+    EXPECT_EQ(Name(), name);
+    EXPECT_EQ(storage->StorageData().version, 2100);
+    Rename("Zoë");
+    Frame();
+  }
+  StorageDataFixTool::Register("FixSprint34r", lastFix);
+  Start();
+  EXPECT_EQ(Name(), "Zoë");
+  EXPECT_EQ(storage->StorageData().version, documentVersion);
+}
+
+TEST_F(StorageManagerTest, ADocumentThatIsTooOldIsKeptUntouched) {
   for (const std::string old :
-       {R"({"playerData":{"roleName":"Old"},"version":2100})",
-        R"({"playerData":{"roleName":"Older"},"version":6})", R"({"playerData":{}})"}) {
+       {R"({"playerData":{"roleName":"Older"},"version":6})", R"({"playerData":{}})"}) {
     StartAfresh({});
     StoreText(old);
     Start();
@@ -215,7 +229,6 @@ TEST_F(StorageManagerTest, ADocumentThatCannotBeBroughtUpToDateIsKeptUntouched) 
     EXPECT_EQ(storage->StorageData().version, documentVersion);
     EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), old);
   }
-  StorageDataFixTool::Register("FixSprint34r", lastFix);
 }
 
 TEST_F(StorageManagerTest, ADocumentOfANewerVersionEndsTheStartAndStaysAsItIs) {

@@ -45,9 +45,13 @@ TEST_F(SessionEventsTest, TheLoadingTimeLeavesOutHerAbsence) {
 
 TEST_F(SessionEventsTest, KnowWhereSheIs) {
   EXPECT_EQ(AnalyticsKey::SceneLocation(), "loading scene");
-  AnalyticsKey::SetLocation(AnalyticsKey::Location_MainShop);
-  EXPECT_EQ(AnalyticsKey::SceneLocation(), "MainShop");
-  AnalyticsKey::ClearLocation();
+  AnalyticsPlace::EndLoading();
+  EXPECT_EQ(AnalyticsKey::SceneLocation(), "main scene");
+  {
+    const AnalyticsPlace shop(AnalyticsKey::Location_MainShop);
+    { const AnalyticsPlace level(AnalyticsKey::Location_StylistXpPanel); }
+    EXPECT_EQ(AnalyticsKey::SceneLocation(), "MainShop");  // what opened there has closed again
+  }
   EXPECT_EQ(AnalyticsKey::SceneLocation(), "main scene");
 }
 

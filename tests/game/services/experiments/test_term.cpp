@@ -86,3 +86,14 @@ TEST_F(ExperimentsTest, EachGroupPlaysByItsOwnNumbers) {
   Group("F");
   EXPECT_EQ(S43_ABTest::CurrentTestGroup(), ABTestGroup::None);
 }
+
+TEST_F(ExperimentsTest, OneOfAnOlderGameIsKnownByItsName) {
+  Preferences::SetText(GameABTestModule::KEY_SAVE, R"({"groupInfos": [
+    {"status": 0, "testName": "tiska_s43_param", "testGroup": "D", "extraJson": "{}"}], "keyInfos": []})");
+  GameABTestModule::Choose("tiska_s41_param", "1");
+  const Ref<GameABTestModule> module = MakeRef<GameABTestModule>();
+  module->RequestABTest(0).Forget();
+  Frames(10);
+  EXPECT_EQ(S43_ABTest::CurrentTestGroup(), ABTestGroup::D);
+  EXPECT_TRUE(Preferences::GetText(GameABTestModule::KEY_SAVE).contains(R"("testGroup":"D")"));
+}

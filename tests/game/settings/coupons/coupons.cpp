@@ -1,9 +1,15 @@
 #include "game/settings/coupons/coupons.h"
 
 #include "engine/ui/input_field.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/maze/maze_module.h"
+#include "game/events/zodiac/zodiac_module.h"
+#include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/stylist_points.h"
 #include "game/settings/coupons/coupon_input_popup.h"
 #include "game/settings/coupons/coupon_reward_ui.h"
 #include "game/ui/widgets/qz_button.h"
@@ -36,6 +42,17 @@ TEST_F(CouponsTest, HoldWhatSheDoesNotHaveYet) {
   // Nothing that this version knows: it must not be used up.
   EXPECT_EQ(Present({{"HatOfTheFuture", 1}, {"FestivalCoin", 5}, {"SoftCurrency", 0}}).status,
             CouponInfoStatus::Invalid);
+}
+
+TEST_F(CouponsTest, NameTheCoinsOfTheFestivalThatRuns) {
+  GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
+  while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
+  now = DateTime(2027, 2, 25, 8);
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+  const CouponPresent present = Present({{"FestivalCoin", 5}, {"ZodiacCoin", 5}});
+  ASSERT_EQ(present.rewards.size(), 2u);
+  EXPECT_EQ(present.rewards[0]->ID(), PropID::FestivalCoin_B);
+  EXPECT_EQ(present.rewards[1]->ID(), GameEntry::GetModule<ZodiacModule>().Currency());
 }
 
 TEST_F(CouponsTest, PresentAndUseAreSavedTogether) {

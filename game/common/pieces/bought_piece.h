@@ -1,4 +1,4 @@
-// What she has just bought flies from where it was offered into its cell, which glows.
+// What she has just bought flies from where it was offered into its cell, which glows, and is marked as new.
 #pragma once
 #include "engine/base/task.h"
 #include "game/common/pieces/piece_cell.h"
