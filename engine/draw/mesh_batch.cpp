@@ -91,11 +91,14 @@ void MeshBatch::Pose(const Shader& shader, const Item& item) const {
   const std::vector<Vector4>& turned = item.bones.empty() ? unbent : item.bones;
   shader.Set("bones", std::span(turned).first(std::min(turned.size(), mostBones * 2)));
   const std::vector<ModelJoint>& legs = item.mesh->legs_;
+  const auto placeOf = [&](const ModelJoint& joint, Vector3 from) {
+    const auto [x, y, z] = joint.position;
+    return Bend({.position = Vector3(x, y, z) + from, .bone = {std::uint8_t(joint.bone)}, .weight = {255}},
+                turned);
+  };
   std::vector<Vector4> joints;
   for (const ModelJoint& joint : legs) {
-    const auto [x, y, z] = joint.position;
-    const Vector3 now =
-        Bend({.position = {x, y, z}, .bone = {std::uint8_t(joint.bone)}, .weight = {255}}, turned);
+    const Vector3 now = placeOf(joint, {});
     joints.emplace_back(now.x, now.y, now.z, joint.radius);
   }
   // Nobody pays for legs that stand: only strides push cloth. The shader begins there, too.
@@ -107,7 +110,12 @@ void MeshBatch::Pose(const Shader& shader, const Item& item) const {
     return std::max(ahead, 2 * apart) > stride;
   });
   shader.Set("hasLegs", isStriding ? 1 : 0);
-  if (isStriding) shader.Set("legs", joints);
+  if (!isStriding) return;
+  for (const std::size_t ankle : {2, 5}) {  // of a foot that she leaves behind, the heel sticks out further
+    const Vector3 heel = placeOf(legs[ankle], {0, -0.094f, -0.047f});
+    joints[ankle].z = std::min(joints[ankle].z, heel.z + 0.02f);
+  }
+  shader.Set("legs", joints);
 }
 
 void MeshBatch::DrawShadows() {

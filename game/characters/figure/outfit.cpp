@@ -212,13 +212,23 @@ Rest RestOf(const Model& body, const ModelAnchor& anchor) {
   return rest;
 }
 
+// Long skirts are pressed towards the middle between her legs, not around each of them, or they would crumple.
+Vector3 WayOut(const Model& cloth, std::size_t vertex, Vector3 up) {
+  if (cloth.legs.empty() || cloth.layer >= coats) return up;
+  const Vector3 at = ToVector(cloth.vertices[vertex].position);
+  return Normalized(Mix(up, Normalized({at.x, 0, at.z}), Ramp(hips, thighs, at.y)));
+}
+
 // Full sleeves and frills, crushed under the sleeve of a coat, would come out at the armpit of a raised arm.
-bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<Layer>& layers,
+bool IsInSleeve(const Model& body, const Model& cloth, std::size_t vertex, const std::vector<Layer>& layers,
                 std::size_t inner) {
-  constexpr float armhole = 48, hands = 700;
-  const float* at = body.vertices[anchor.corner[0]].position;
+  constexpr float armhole = 48, beside = 76, hands = 700;
+  const ModelAnchor& anchor = cloth.anchors[vertex];
+  const float *at = body.vertices[anchor.corner[0]].position, *place = cloth.vertices[vertex].position;
   const bool isAtArm = std::abs(at[0]) > 120 ? at[1] > hands : std::abs(at[0]) > armhole && at[1] > 835;
-  if (!isAtArm) return false;
+  const float lowest = cloth.legs.empty() ? hips : waist;  // a balloon may reach over to the side of her trunk
+  const bool isBalloon = std::abs(place[0]) > beside && place[1] > lowest;
+  if (!isAtArm && !isBalloon) return false;
   return std::any_of(layers.begin() + long(inner) + 1, layers.end(), [&](const Layer& outer) {
     return outer.isSleeved &&
            std::ranges::any_of(anchor.corner, [&](uint16_t skin) { return outer.height[skin] > 0; });
@@ -308,7 +318,7 @@ void ThickenLegs(Model& worn, const Model& body, const std::vector<Layer>& layer
   }
   for (const Model& model : below)
     for (size_t i = 0; i < std::min(model.legs.size(), worn.legs.size()); ++i)
-      worn.legs[i].radius = std::max(worn.legs[i].radius, model.legs[i].radius + 2 * usualGap);
+      worn.legs[i].radius = std::max(worn.legs[i].radius, model.legs[i].radius + 4 * usualGap);
 }
 
 // A loose top hangs over the waist, but is tucked into a skirt that is too full to lie under it.
@@ -437,7 +447,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
         under[i] = under[i] || cover < hides + layers[outer].gap || height < cover ||
                    At(layers[outer].deep, cloth.anchors[i]) > 0;
       }
-      under[i] = under[i] || IsInSleeve(body, cloth.anchors[i], layers, inner) ||
+      under[i] = under[i] || IsInSleeve(body, cloth, i, layers, inner) ||
                  IsAlongSleeve(cloth.vertices[i], layers, inner);
       // Of a tutu nothing is left, of what lies closer only what hangs below the hips.
       const float swallowedFrom = height > farOff ? neck : height > 2 * hides ? 790 : 640;
@@ -455,7 +465,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     for (size_t i = 0; i < push.size(); ++i) {
       const float by = std::max(push[i], lowest[i]);
       if (by == 0 && lift[i] == 0) continue;
-      const Vector3 up = RestOf(body, cloth.anchors[i]).up;
+      const Vector3 up = WayOut(cloth, i, RestOf(body, cloth.anchors[i]).up);
       if (isNecklace) {  // it lies on what she wears, as high as on her skin
         Move(worn.vertices[i], up * lift[i]);
         continue;
@@ -468,6 +478,9 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     outfit.models.push_back(std::move(worn));
   }
   outfit.stature.heel = heel;
+  outfit.stature.hasBag = std::ranges::any_of(clothes, [](const Model* cloth) {
+    return !cloth->vertices.empty() && cloth->vertices[0].bone[0] == BagL;
+  });
   Measure(outfit.stature, outfit.models);
   return outfit;
 }

@@ -36,11 +36,16 @@ void Performer::Step(float seconds, const Stature& stature) {
   if (faded_ < 1) faded_ = std::min(1.f, faded_ + seconds / fade_);
   Look();
   gone_ = travel_.Step(posture_) * stature.stride;
-  if (faded_ >= 1 && next_.movement) Begin(Wish(next_));
+  if (faded_ < 1) return;
+  if (hasBag_ != stature.hasBag) {  // her hands change what they do, and so fade
+    hasBag_ = stature.hasBag;
+    if (!next_.movement) next_ = {movement_, .4f, time_};
+  }
+  if (next_.movement) Begin(Wish(next_));
 }
 
 void Performer::Look() {
-  posture_ = PostureAt(*movement_, way_, time_);
+  posture_ = PostureAt(*movement_, way_, time_, hasBag_);
   if (faded_ < 1) posture_ = Fade(before_, posture_, faded_);
 }
 
@@ -58,6 +63,6 @@ FigurePose Performer::Pose(const Stature& stature) const {
 float Performer::Gaze() const {
   if (!movement_ || faded_ < 1) return 0;
   constexpr float ahead = 0.3f, share = 0.0011f, most = 0.015f;  // seconds; of the picture for a degree
-  const Posture soon = PostureAt(*movement_, way_, time_ + ahead);
+  const Posture soon = PostureAt(*movement_, way_, time_ + ahead, hasBag_);
   return std::clamp((soon.value[LookSide] - posture_.value[LookSide]) * share, -most, most);
 }

@@ -34,6 +34,7 @@ class Performer {
   const Said& way_;
   const Movement* movement_ = nullptr;
   Wish next_;  // asked for while another one was fading in: it follows that
+  bool hasBag_ = false;
   float time_ = 0, clock_ = 0, faded_ = 1, fade_ = 0, gone_ = 0;
   Posture before_, posture_;  // what fades out, and what shows
   Travel travel_;

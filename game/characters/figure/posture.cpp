@@ -52,6 +52,14 @@ Between KeysAround(const Movement& movement, float time, IsSaid isSaid) {
   return found;
 }
 
+// What a line says of a hand.
+const Grip& GripOf(const Said& said, std::size_t side, bool hasBag) {
+  constexpr float breast = 900;
+  const HandPlace* left = said.hand[0].place;
+  const bool isAtFace = left && (left->on == Head || (left->touches && left->at.y > breast));
+  return said.hand[hasBag && isAtFace ? 1 - side : side];
+}
+
 struct Change {  // of one number, between two keys
   float from, to, way;
   const Said* next;
@@ -59,8 +67,13 @@ struct Change {  // of one number, between two keys
 
 class Moment {
  public:
-  Moment(const Movement& movement, const Said& way, float time)
-      : movement_(movement), way_(way), otherWay_(way.Mirrored()), time_(time), now_(Wrapped(time)) {}
+  Moment(const Movement& movement, const Said& way, float time, bool hasBag)
+      : movement_(movement),
+        way_(way),
+        otherWay_(way.Mirrored()),
+        time_(time),
+        now_(Wrapped(time)),
+        hasBag_(hasBag) {}
 
   Posture Read() {
     posture_.strides = movement_.go != 0;
@@ -151,8 +164,8 @@ class Moment {
 
   Posture::Hand HandAt(std::size_t side, float delay) const {
     const Between found = KeysAround(movement_, Wrapped(time_ - delay),
-                                     [&](const Said& key) { return key.hand[side].place != nullptr; });
-    const auto grip = [&](const Said* key) { return key ? key->hand[side] : way_.hand[side]; };
+                                     [&](const Said& key) { return GripOf(key, side, hasBag_).place; });
+    const auto grip = [&](const Said* key) { return GripOf(key ? *key : way_, side, hasBag_); };
     return {grip(found.from), grip(found.to), Eased(found.way)};
   }
 
@@ -160,13 +173,14 @@ class Moment {
   const Said& way_;
   const Said otherWay_;
   const float time_, now_;
+  const bool hasBag_;
   Posture posture_;
 };
 
 }  // namespace
 
-Posture PostureAt(const Movement& movement, const Said& way, float time) {
-  return Moment(movement, way, time).Read();
+Posture PostureAt(const Movement& movement, const Said& way, float time, bool hasBag) {
+  return Moment(movement, way, time, hasBag).Read();
 }
 
 Posture Fade(const Posture& from, const Posture& to, float share) {

@@ -15,7 +15,8 @@ struct Posture {
   float strides = 0;  // 1: her hips go on evenly, whatever her feet do
 };
 
-Posture PostureAt(const Movement& movement, const Said& way, float time);
+// Who has a bag in her left hand lifts the other one to her face and her heart.
+Posture PostureAt(const Movement& movement, const Said& way, float time, bool hasBag = false);
 void Breathe(Posture& posture, const Said& way, float clock);  // and never quite still
 
 // One movement fades into another: feet that must go elsewhere step there. Give `from` to Stand, too.

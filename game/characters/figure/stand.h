@@ -5,6 +5,7 @@
 // What she wears decides how high her heels are and where her hands find her.
 struct Stature {
   float heel = 1;
+  bool hasBag = false;
   float stride = 1;  // a narrow skirt shortens her steps; she takes more of them
   // Half width, half depth and middle of all that she wears, for each 50 of height.
   std::array<Vector3, 28> girth{};

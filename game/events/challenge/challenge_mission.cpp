@@ -57,9 +57,13 @@ void ChallengeMission::StartBattle() {
 }
 
 void ChallengeMission::RememberRival(const std::vector<std::string>& dressIds) {
-  std::vector<std::string>& worn = Edit().rivalsWore;
+  constexpr std::size_t most = 40;  // pieces, or soon nothing would be left for her
+  std::vector<std::string>& worn = EditAll().rivalsWore;
   std::ranges::copy_if(dressIds, std::back_inserter(worn), &ClothShouldMarkAsUsed);
+  if (worn.size() > most) worn.erase(worn.begin(), worn.end() - most);
 }
+
+const std::vector<std::string>& ChallengeMission::RivalsWore() const { return ReadAll().rivalsWore; }
 
 // There is always one more that is still locked.
 static void MoveOn(ChallengeStateData& day, int playerScore, bool isWin, const RewardList& rewards) {

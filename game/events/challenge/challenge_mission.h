@@ -29,6 +29,7 @@ class ChallengeMission : public IEvent {
   void PrepareBattle();  // draws both anew
   void StartBattle();
   void RememberRival(const std::vector<std::string>& dressIds);
+  const std::vector<std::string>& RivalsWore() const;  // in the last battles
   // Books it in one step: what she gets, how long she waits, her place. `tried`: how often she put on what she lacks.
   RewardList FinishBattle(int playerScore, int rivalScore, int tried);
 

@@ -96,8 +96,7 @@ void ChallengePKControl::Judge(const std::vector<std::string>& dressIds, const C
     score_.totalScore += points;
   };
   add(debugScore - score_.totalScore);
-  rival_ =
-      ChallengeRival::Dress(day.Config(), battle, score_.totalScore, isWin, dressIds, day.Data().rivalsWore);
+  rival_ = ChallengeRival::Dress(day.Config(), battle, score_.totalScore, isWin, dressIds, day.RivalsWore());
   if (ChallengeMission* current = GameEntry::GetModule<ChallengeManager>().Current())
     current->RememberRival(rival_.dressIds);
   if (rival_.score.totalScore < score_.totalScore)

@@ -39,7 +39,7 @@ static OOTDBotResult Generate(const ChallengeConfig& theme, const BattleConfig& 
     request.basics.push_back(FromThemeStyle(theme.themeStyle));
   request.exclude.itemIds.insert(worn.begin(), worn.end());
   request.unwanted.insert(seen.begin(), seen.end());
-  // If the points allow it, she comes in something that nobody has seen today.
+  // If the points allow it, she comes in something that nobody has seen lately.
   OOTDBotRequirement fresh = request;
   fresh.exclude.itemIds.insert(seen.begin(), seen.end());
   fresh.failStrategy = FailStrategy::None;

@@ -21,7 +21,7 @@ struct ChallengeRival {
   static BattleOutcome Decide(int themeIndex, int played, int playedEver);
 
   // Above the player's points when she is to lose, below them when she is to win. `worn` are the player's pieces;
-  // `seen`, what today's earlier rivals wore, she rather leaves at home.
+  // `seen`, what the last rivals wore, she rather leaves at home.
   static ChallengeRival Dress(const ChallengeConfig& theme, const BattleConfig& battle, int playerScore,
                               bool isPlayerToWin, const std::vector<std::string>& worn,
                               const std::vector<std::string>& seen = {});

@@ -36,21 +36,21 @@ struct ChallengeStateData {  // a day
   int rank = 0, topScore = 0;  // 0: nothing won yet
   int baseline = 0;            // what the places of the ranking are measured by; 0: no battle yet
   std::vector<ChallengeBattleStateData> battles;
-  std::vector<std::string> rivalsWore;  // today
-  bool isNew = false;                   // she hasn't looked at it
-  bool autoShowPlaceTip = false;        // her last win did not lift her place
+  bool isNew = false;             // she hasn't looked at it
+  bool autoShowPlaceTip = false;  // her last win did not lift her place
   SAVED_RECORD(uId, guid, challengeId, state, coolDownTime, endTime, startTime, playTimes, speedupTimes, rank,
-               topScore, baseline, battles, rivalsWore, isNew, autoShowPlaceTip)
+               topScore, baseline, battles, isNew, autoShowPlaceTip)
 };
 
 struct ChallengeSaveData {
   std::optional<ChallengeStateData> stateData;  // none between two days
   std::vector<int> lastBattleScores;            // the newest one last
+  std::vector<std::string> rivalsWore;          // in the last days, too
   int lastChallengeIndex = 0;                   // of the theme of the day before
   int totalBattleCount = 0, totalChallengeCount = 0;
   bool isPlayedBtnAni = false;  // its button at home has flown in
   std::int64_t lastEndTime = 0, launchTime = 0;
   Dict<std::string, bool> todayNotifiDict;  // after how many battles today's banners have come
-  SAVED_RECORD(stateData, lastBattleScores, lastChallengeIndex, totalBattleCount, totalChallengeCount,
-               isPlayedBtnAni, lastEndTime, launchTime, todayNotifiDict)
+  SAVED_RECORD(stateData, lastBattleScores, rivalsWore, lastChallengeIndex, totalBattleCount,
+               totalChallengeCount, isPlayedBtnAni, lastEndTime, launchTime, todayNotifiDict)
 };

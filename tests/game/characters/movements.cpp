@@ -28,7 +28,7 @@ TEST(MovementsOfThisGame, AreDoneInHerOwnWayByWhoHasOne) {
 
 TEST(MovementsOfThisGame, FollowOneAnotherWithoutAJump) {
   Performer her(Shipped(), "mila");
-  const Stature stature;
+  Stature stature;
   her.Play("standby");
   FigurePose before = her.Pose(stature);
   constexpr float step = 1 / 60.f, fastest = 60;  // of a hand in one frame, in drawing units
@@ -36,11 +36,26 @@ TEST(MovementsOfThisGame, FollowOneAnotherWithoutAJump) {
   for (int frame = 0; frame < 240; ++frame) {
     if (frame % 9 == 0)
       her.Play(wishes[std::size_t(frame / 9) % std::size(wishes)]);  // faster than they fade
-    her.Step(step);
+    stature.hasBag = frame / 50 % 2;
+    her.Step(step, stature);
     const FigurePose pose = her.Pose(stature);
     for (const Bone bone : {HandL, HandR, Head, FootL, FootR})
       ASSERT_LT(Length(pose.at[bone] - before.at[bone]), fastest)
           << BoneAt(bone).name << " in frame " << frame;
     before = pose;
+  }
+}
+
+TEST(MovementsOfThisGame, KeepABagAwayFromHerFace) {
+  for (const char* movement : {"think", "laugh", "du_coat"}) {
+    Performer her(Shipped(), "mila");
+    Stature stature;
+    stature.hasBag = true;
+    her.Play("standby");
+    her.Step(.1f, stature);
+    her.Play(movement);
+    for (int i = 0; i < 60; ++i) her.Step(1 / 60.f, stature);
+    const FigurePose pose = her.Pose(stature);
+    EXPECT_GT(pose.at[HandR].y, pose.at[HandL].y + 60) << movement;
   }
 }

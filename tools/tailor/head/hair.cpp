@@ -48,7 +48,7 @@ void AddTied(Surface& hair, const Description& style) {
   if (words.Has("tail")) AddPonytail(hair, at, knot);
   if (words.Has("braid")) {  // over her shoulder
     const float side = knot.x < 0 ? -1.f : 1.f;
-    AddBraid(hair, at, {side * 112, 1030, -56}, {side * 92, 868, 62}, 27, 3.6f);
+    AddBraid(hair, at, {side * 98, 1030, 4}, {side * 74, 864, 78}, 27, 3.6f);
   }
   if (words.Has("bun")) AddBun(hair, at, knot, words.Number("bun", 40));
   if (!words.Has("buns")) return;
@@ -153,14 +153,14 @@ Model MakeHair(const Description& style) {
   Surface head = Polygonise(Skull, {-100, 1040, -110}, {100, 1260, 80}, 8);
   BakeOpenness({&hair}, {&hair, &shoulders, &head}, 30);
   hair.ForEach([](SurfaceVertex& vertex) { vertex.open = glm::mix(vertex.open, 1.f, .35f); });
-  DropEnclosed(hair, head);
+  if (!isCloud) DropEnclosed(hair, head);  // what its curls stand on shows through narrow gaps
   const bool isWreath = std::ranges::count(style.pieces, "flower", &Piece::kind) > 1;
   Thin(hair, isWreath ? 3900 : words.Has("bow") ? 4600 : 5950, 5);
   Enlarge(hair);
 
-  panel.tile = 256;
+  panel.tile = hairTile;
   panel.material.name = "hair";
-  panel.material.texture = isCloud ? "" : "strands";
+  panel.material.texture = isCloud ? "curl" : "strands";
   panel.material.surface = ModelSurface::Hair;
   panel.material.shine = isCloud ? .12f : .45f;
   std::vector<Panel> panels{std::move(panel)};

@@ -67,33 +67,3 @@ void AddWisps(Surface& hair, int count, bool tied) {
     hair.Add(strand);
   }
 }
-
-Surface Cloud(const Words& words) {
-  float size = words.Number("cloud", 1);
-  Field solid = [=](vec3 p) {
-    float ball = Ball(p - vec3(0, 1183, -24), vec3(124, 116, 108) * size);
-    float face = Ball(p - vec3(0, 1114, 104), vec3(87, 101, 104));
-    ball = Meet(ball, -face, 16);
-    ball = Meet(ball, 1074 - p.y + .2f * (p.z + 24), 34);
-    if (std::abs(ball) > 16) return ball;
-    vec3 cell = p / 19.f, base = glm::floor(cell);
-    float near = 9;
-    for (int i = 0; i < 27; ++i) {
-      vec3 at = base + vec3(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1);
-      int seed = int(at.x) * 73 + int(at.y) * 179 + int(at.z) * 283;
-      near = std::min(
-          near, glm::distance(cell, at + .5f + .38f * vec3(Noise(seed), Noise(seed + 1), Noise(seed + 2))));
-    }
-    return ball + 11 * near * near - 5;
-  };
-  Surface mesh = Polygonise(solid, {-150, 1040, -160}, {150, 1330, 110}, 3.4f);
-  mesh = Cut(mesh, [](const SurfaceVertex& vertex) { return Skull(vertex.position) + 5; });
-  Thin(mesh, 9000, .9f);
-  mesh.ForEach([&](SurfaceVertex& vertex) {
-    vertex.normal = glm::normalize(Gradient(solid, vertex.position, 2) + vec3(0, 0, 1e-6f));
-    vertex.cloth = {vertex.position.x + vertex.position.z, vertex.position.y};
-    float out = Ball(vertex.position - vec3(0, 1183, -24), vec3(124, 116, 108) * size);
-    vertex.streak = glm::clamp(.11f * (out + 1.5f), -.7f, .5f);
-  });
-  return mesh;
-}

@@ -143,6 +143,7 @@ TEST_F(ChallengeDays, ThereIsAlwaysAnotherBattle) {
 
 TEST_F(ChallengeDays, TheNextMorningPaysAndBringsANewTheme) {
   Play(500);
+  Day().RememberRival({"Dress_TieredBoho"});
   const int theme = Day().Config().index, place = Day().Data().rank;
   EXPECT_FALSE(Challenge().HasRanking());
   GoTo(Day().endTime().AddSeconds(1));
@@ -153,6 +154,7 @@ TEST_F(ChallengeDays, TheNextMorningPaysAndBringsANewTheme) {
   EXPECT_TRUE(Challenge().Complete().empty());
   ASSERT_TRUE(Challenge().Current());
   EXPECT_EQ(Day().Config().index, theme + 1);
+  EXPECT_EQ(Day().RivalsWore().size(), 1u) << "the next rival may come in the same dress";
 }
 
 TEST_F(ChallengeDays, ADayWithoutAWinJustEnds) {
