@@ -75,7 +75,6 @@ Task<> OwnLook::Change() {
   co_await Stage::Current()->Cover();
   if (isChanged && copy) {
     wasUsed_ = true;
-    SendUIInteraction("button", "submitButton", "Submit");
     events.Send(*copy);
     AvatarDressData::Save(*copy);
     co_await Home::DressPlayer();
@@ -101,6 +100,7 @@ Task<bool> OwnLook::Dress(Ref<Role> copy) {
       .requirements = {{}},  // anything
       .role = copy,
       .isHerself = true,
+      .tellsLeaving = true,
   });
   co_return look.isSubmitted;
 }

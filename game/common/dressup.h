@@ -25,6 +25,7 @@ struct DressupOrder {
   bool showsTurning = false;           // arrows at her feet: she turns under a finger
   bool pulsesWishes = false;           // an opened list shows what it could meet
   bool lightsWishes = false;           // the open ones, when she submits too soon
+  bool tellsLeaving = false;           // analytics hear when the player goes away
   bool hidesBack = false;              // a guide leads on from here
   bool hasFailed = false;              // she was lost before: the player learns where to read about her
   std::function<void()> onInfo;        // tells about the mission; none: there is nothing to tell

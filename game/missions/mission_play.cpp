@@ -55,6 +55,7 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
     Stage::Current()->Uncover();
     DressupOrder order = OrderOf(mission, client);
     order.worn = std::exchange(worn, {});
+    order.tellsLeaving = course.talk != nullptr;
     if (course.talk) {
       order.prizes = GameEntry::GetModule<MissionManager>().PrizesFor(mission);
       order.onPrize = [](this auto, std::string id) -> Task<bool> {

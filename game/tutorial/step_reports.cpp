@@ -28,14 +28,16 @@ void StepReport::FirstOf(std::initializer_list<int> steps, int step) const {
   if (std::ranges::none_of(steps, isTold)) (*this)(step);
 }
 
-void StepReport::operator()(int step) const {
+void StepReport::operator()(int step, int level) const {
   StorageManager& storage = GameEntry::GetModule<StorageManager>();
   const std::string id = Format("{0}_{1}", tutorial, step);
   if (storage.StorageData().NewFtueSaveData->_ftueEventSave.IsSended(id)) return;
   storage.Edit().NewFtueSaveData->_ftueEventSave.SetSended(id);
-  AnalyticsTutorial::SendStep(std::string(tutorial), step, [](GameAnalytics::Parameters& parameters) {
+  AnalyticsTutorial::SendStep(std::string(tutorial), step, [level](GameAnalytics::Parameters& parameters) {
     AnalyticsValue& name = parameters["tutorial_step_name"];  // "Start mission {0}"
     name = Format(name.Text(), ClientMissions::IndexOf(MissionAttempt::Current().id));
+    if (std::ranges::equal(name.Text(), std::string_view("level up x"), {}, &::tolower))
+      name = Format("Level up {0}", level);
   });
 }
 
@@ -80,6 +82,7 @@ void StepReports::Follow(EFtueTriggerType moment) {
     if (level == 3) firstClient(23), giftPack(2);
     if (level == 5) shop(12);
     if (level == 6) looks(2);
+    if (level == OpenLevelOf(FeatureID::OOTD)) whatIWear(2);
   }
   const bool isNewClient = moment == EFtueTriggerType::ClientRewardPopupOpen;
   if (isNewClient || moment == EFtueTriggerType::ClientRewardPopupClose) {
@@ -105,6 +108,13 @@ void StepReports::Follow(EFtueTriggerType moment) {
 }
 
 void StepReports::OnLevelClaimed(int level) {
+  constexpr std::tuple<FeatureID, std::string_view, int> openings[] = {
+      {FeatureID::OOTD, "Tutorial step OOTD", 3},
+      {FeatureID::GTL, "Tutorial step GTL", 1},
+      {FeatureID::Maze, "Tutorial Maze event", 1},
+      {FeatureID::FashionContest, "Tutorial Fashion Contest", 1}};
+  for (const auto& [feature, tutorial, step] : openings)
+    if (OpenLevelOf(feature) == level) StepReport{tutorial}(step, level);
   if (level == 2) firstClient(2);
   if (level == 3) giftPack(3);
   if (level == 4) firstPurchase(3), firstPurchase(4);

@@ -48,6 +48,7 @@ Task<> ClothRewardPopup::OpenAsync(RewardList rewards, ClothRewardOptions option
     if (!report.name.empty()) popup->popupName = report.name;
     if (!report.result.empty()) popup->popupResult = report.result;
     if (!report.location.empty()) popup->popupLocation = report.location;
+    if (!report.openType.empty()) popup->popupOpenType = report.openType;
     popup->SetRewards(rewards);
     if (!options.title.empty()) popup->title->SetText(options.title);
     if (!options.subTitle.empty()) popup->subTitle->SetText(options.subTitle);

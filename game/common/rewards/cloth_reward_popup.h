@@ -10,7 +10,7 @@
 #include "game/common/rewards/reward_presentation_popup.h"
 
 struct PopupReport {  // what analytics learn of it; empty: as usual
-  std::string name, result, location;
+  std::string name, result, location, openType;
 };
 
 struct ClothRewardOptions {

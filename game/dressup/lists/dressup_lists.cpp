@@ -101,6 +101,8 @@ const std::vector<DressupPiece>& DressupLists::PiecesOf(DressCategory category) 
   if (isNew && !order_.without.contains(category))
     for (PropBagData* bag : GameEntry::GetModule<GamePropManager>().GetDressBagData(category))
       if (std::optional<DressupPiece> piece = Offer(*bag)) entry->second.push_back(std::move(*piece));
+  for (DressupPiece& piece : entry->second)  // she may have bought some meanwhile
+    if (piece.IsOwned()) piece.isOnSale = piece.isInPack = piece.isForRubies = false;
   return entry->second;
 }
 

@@ -12,7 +12,6 @@
 #include "engine/ui/text.h"
 #include "game/characters/role/dressup_progress.h"
 #include "game/characters/role/shoes_of_light.h"
-#include "game/common/analytics/mission_attempt.h"
 #include "game/common/dressup_step.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/stage/stage.h"
@@ -60,12 +59,7 @@ void Dressup::EndNow() {
 }
 
 void DressupMainControl::OnCreated() {
-  back->onClick.Add(this, [this] {
-    GameAnalytics::Parameters mission;
-    if (const std::string& id = MissionAttempt::Current().uuid; !id.empty()) mission["mission_id"] = id;
-    SendUIInteraction("button", "backButton", "click", AnalyticsKey::SceneLocation(), mission);
-    Leave();
-  });
+  back->onClick.Add<&DressupMainControl::Leave>(this);
   roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
   leavePreview->onClick.Add(this, [this] { SetPreview(false); });
   info->onClick.Add(this, [this] { order_.onInfo(); });

@@ -4,10 +4,12 @@
 #include "engine/motion/tween.h"
 #include "game/characters/role/dressup_progress.h"
 #include "game/common/analytics/intention.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/deeds.h"
 #include "game/common/dressup_step.h"
 #include "game/common/no_enough.h"
 #include "game/common/pieces/piece_offer.h"
+#include "game/core/analytics/ui_interaction.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -60,12 +62,19 @@ Task<> DressupMainControl::EndNow() {
 
 void DressupMainControl::Leave() {
   if (isInStep_) return SetStep(false);
-  if (!order_.interactor || !order_.interactor->OnWillExit()) End(false);
+  if (order_.interactor && order_.interactor->OnWillExit()) return;
+  if (order_.tellsLeaving) {
+    GameAnalytics::Parameters mission;
+    if (const std::string& id = MissionAttempt::Current().uuid; !id.empty()) mission["mission_id"] = id;
+    SendUIInteraction("button", "backButton", "click", AnalyticsKey::SceneLocation(), mission);
+  }
+  End(false);
 }
 
 void DressupMainControl::End(bool isSubmitted) {
   if (end_.IsDone()) return;
   DressupProgress::EndListen();
+  if (isSubmitted && order_.isHerself) SendUIInteraction("button", "submitButton", "Submit");
   DressupResult result{.isSubmitted = isSubmitted, .wasPaying = wasPaying_, .prize = prize_};
   if (order_.role) {
     order_.role->onChanged.RemoveAll(this);

@@ -53,11 +53,13 @@ void DressupMainControl::ShowMissing() {
   if (order_.lightsWishes) wishCard->SetLights(true);
   Tween::After(wishCard->Owner(), seconds, [this] { wishCard->SetLights(false); });
   isReminded_ = true;
-  if (const MissionAttempt& attempt = MissionAttempt::Current(); !attempt.id.empty())
-    GameAnalytics::LogEvent("submit_error", {{"submit_error_message", submitTipText->text},
-                                             {"location_source", AnalyticsKey::SceneLocation()},
-                                             {"mission_uuid", attempt.uuid},
-                                             {"mission_id", attempt.id}});
+  GameAnalytics::Parameters error{{"submit_error_message", submitTipText->text},
+                                  {"location_source", AnalyticsKey::SceneLocation()}};
+  if (order_.mode == "Normal" || order_.mode == "OOTD") {
+    error["mission_uuid"] = MissionAttempt::Current().uuid;
+    error["mission_id"] = MissionAttempt::Current().id;
+  }
+  GameAnalytics::LogEvent("submit_error", std::move(error));
 }
 
 void DressupMainControl::Tell(const std::string& textKey) {

@@ -1,7 +1,5 @@
 #include "game/events/challenge/challenge_battle_item_view.h"
 
-#include <cmath>
-
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
@@ -51,7 +49,7 @@ void ChallengeBattleItemView::ShowReward(const ChallengeBattleStateData& battle)
                        : rewards.empty()      ? RewardConfig()
                                               : rewards.front();
   if (battle.isMultiply)
-    shown.count = int(std::ceil(float(shown.count) * config.winReward_Multiplication.coefficient));
+    shown.count = config.winReward_Multiplication.Of(shown.count);
   m_RewardView->SetActive(shown.IsValid());
   if (!shown.IsValid()) return;
   LoadIcon(*rewardIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(shown.rewardId));

@@ -73,6 +73,7 @@ static Task<DressupResult> Dress(Ref<Role> herself) {
                      .requirements = battle.Requirements(),
                      .bonusTags = battle.BonusTags(),
                      .role = herself,
+                     .tellsLeaving = true,
                      .onInfo = [] { TellAboutBattle().Forget(); },
                      .onSubmit =
                          [herself](bool) {

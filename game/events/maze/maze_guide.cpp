@@ -38,6 +38,7 @@ static Task<> Run(FTUEUI& screen) {
   co_await way.Begin(screen, [] { told(2); });
   const Ref<MazeInfoPop> board = Board();
   if (!board) throw GuideLater();
+  told(3);
   const std::string start = PathOf(Maze()->Map().Start()), next = "MazeInfoPop/0_1";
   told(4);
   co_await screen.Say("txt_Maze_Guide_Welcome");

@@ -6,8 +6,9 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/core/analytics/analytics_key.h"
+#include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
+#include "game/shop/panel/purchase_button_view.h"
 #include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_pack_view.h"
 #include "game/ui/panels/ui_manager.h"
@@ -43,10 +44,22 @@ void ShopOfferPopup::ShowTurn(OfferTurn turn) {
     closeButton->Owner()->Find("icon")->Get<Image>()->sprite = Sprites::Find("glyph/next");
 }
 
+void ShopOfferPopup::Tell(const char* action) const {
+  if (offerName.empty())
+    SendUIInteraction("popup", popupName, action, popupName);
+  else
+    SendUIInteraction("popup", offerName, action, "popup_" + offerName);
+}
+
 void ShopOfferPopup::OnCreated() {
-  closeButton->onClick.Add<&ShopOfferPopup::ClosePanel>(this);
+  closeButton->onClick.Add(this, [this] {
+    Tell("close");
+    ClosePanel();
+  });
+  card->buy->Button().onClick.Add(this, [this] { Tell("buy"); });
+  card->onTry = [this] { popupResult = AnalyticsKey::PopupResult_TryIt; };
   card->onSold = [this] {
-    popupResult = "buy";
+    SetResult(AnalyticsKey::PopupResult_Buy);
     ClosePanel();
   };
 }
@@ -57,6 +70,7 @@ void ShopOfferPopup::OnDestroyed() {
 }
 
 bool ShopOfferPopup::OnBackButtonPress() {
+  if (!offerName.empty()) Tell("close");
   ClosePanel();
   return true;
 }

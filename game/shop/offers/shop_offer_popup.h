@@ -19,12 +19,13 @@ class ShopOfferPopup : public UIPanel {
   Ref<Text> turnText;
   bool isClosingInTime = true;  // with the offer's end
   bool isNamedByPack = true;    // in analytics; else by popupName
+  std::string offerName;        // what she presses here is told of this one, whichever pack it has; empty: popupName
 
   // Ends when it is closed. Without an end of its time it has no clock. The source tells analytics how she came to it:
   // "auto", "requiredClick". What else `visit` says of a purchase is told, too; its shop is also the popup's name there.
   static Task<> Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source,
                      OfferTurn turn = {}, ShopVisit visit = {});
-  COMPONENT(UIPanel, card, closeButton, turnText, isClosingInTime, isNamedByPack)
+  COMPONENT(UIPanel, card, closeButton, turnText, isClosingInTime, isNamedByPack, offerName)
 
  protected:
   void OnCreated() override;
@@ -33,6 +34,7 @@ class ShopOfferPopup : public UIPanel {
 
  private:
   void ShowTurn(OfferTurn turn);
+  void Tell(const char* action) const;
 
   TaskSource<> end_;
 };

@@ -1,4 +1,5 @@
 // The way to the starter offer.
+#include "game/common/analytics/step_report.h"
 #include "game/common/home_doors.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -6,6 +7,8 @@
 #include "game/shop/offers/starter_offer.h"
 
 static StarterOfferModule& Offer() { return GameEntry::GetModule<StarterOfferModule>(); }
+
+static constexpr StepReport told{"Tutorial step Gift pack and Starter Pack"};
 
 static bool IsOn() {
   Offer().CreateEvent();
@@ -15,8 +18,10 @@ static bool IsOn() {
 static Task<PopupShowResult> Show(std::string source) {
   const Ref<ShopItem> pack = Offer().Current();
   Offer().SetStart();
+  if (source == "auto") told(5);
   const std::string panel = Format("ui/StarterOffer_ActivityPopup_{0}", pack->Config().index);
-  co_await ShopOfferPopup::Show(pack, panel, Offer().EndTime(), std::move(source));
+  co_await ShopOfferPopup::Show(pack, panel, Offer().EndTime(), source);
+  if (source == "auto") told(6);
   co_return PopupShowResult::Ended;
 }
 

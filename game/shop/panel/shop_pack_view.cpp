@@ -37,6 +37,7 @@ void ShopPackView::OnCreated() {
       return NormalTipsControl::Instance().EnqueueMessage(
           GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
     isTried_ = true;
+    if (onTry) onTry();
     ShopPackPreview::Show(item_->Rewards()).Forget();
   });
 }

@@ -18,6 +18,8 @@ class ShopPackView : public ShopSellView {
   Ref<QzButton> tryOn;
   std::string plate = "parts/OfferPlate";  // for each thing that it holds
 
+  std::function<void()> onTry;  // she puts it on
+
   void Show(ShopItem& item) override;
   void ShowTime(DateTime end, std::function<void()> onEnd);  // until then it is sold
   void ShowLock(int level);                                  // it isn't yet: at which level it will be

@@ -4,6 +4,7 @@
 #include "game/common/no_enough.h"
 #include "game/common/rewards/gift_box_popup.h"
 #include "game/common/rewards/stylist_xp_reward_panel.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/shop/no_enough/no_enough_offers.h"
@@ -25,7 +26,10 @@ Task<> ShopSale::OpenGift(RewardList rewards, Ref<SceneObject> box) {
   }
   co_await StylistXpRewardPanel::Present(
       std::move(rewards), {.title = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_014"),
-                           .subTitle = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_016")});
+                           .subTitle = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_016"),
+                           .report = {.name = "FreeGif_rewardpopup",
+                                      .result = "collect",
+                                      .openType = AnalyticsKey::PopupOpenType_RequiredClick}});
 }
 
 Task<bool> ShopSale::Sell(Ref<ShopItem> item, ShopVisit visit, Present present) {

@@ -36,7 +36,9 @@ static void Follow(FTUEUI& screen) {
   });
   GlobalEvent::AddEvent("FTUE_EVENT_TRIGGER", &screen, [hasFace = false](const Arguments& moment) mutable {
     if (moment.Get<EFtueTriggerType>(0) != EFtueTriggerType::OnDressUpNextButtonClicked) return;
-    told(std::exchange(hasFace, true) ? 13 : 6);
+    if (std::exchange(hasFace, true)) return told(13);
+    told(6);
+    told(12);
   });
 }
 
@@ -58,8 +60,12 @@ static Task<> Run(FTUEUI& screen) {
   const Task<> choosing = ChooseYourself();
   told(2);
   AnalyticsStylistXP::SendLevelUpToOne();
+  if (co_await screen.Until("selectionItemParent")) told(4);
   co_await screen.HelpUntil([&] { return choosing.IsDone(); },
-                            [] { return std::string("DressView_ftue_step1/nextButton"); });
+                            [] {
+                              if (FTUEUI::FindThing("selectionItemParent")) told(5);
+                              return std::string("DressView_ftue_step1/nextButton");
+                            });
   co_await choosing;
   StageGates::Open({EFtueStageType::Home_CurrencyInfoDisplay, EFtueStageType::Home_HomeIconDisplay});
   co_await Until([] { return Home::IsIdle(); });

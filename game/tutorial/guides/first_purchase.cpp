@@ -40,6 +40,8 @@ static Task<> Buy(FTUEUI& screen) {
 }
 
 static Task<> Run(FTUEUI& screen) {
+  constexpr StepReport toldOfLast{"Tutorial step New Mission, Activity feed, DressUP UI scoring, bonus tag"};
+  toldOfLast(23);
   if (LevelReward::IsWaiting(4)) co_await LevelReward::Claim(screen);
   told(2);
   co_await MissionGuide::UntilCard(screen, mission);

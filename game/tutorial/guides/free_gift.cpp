@@ -10,16 +10,22 @@
 static bool IsDue() { return Home::IsIdle() && ClientMissions::IsPassed("0007"); }
 static bool IsPast() { return GameEntry::GetModule<StylistXpControl>().Level() > 4; }
 
+constexpr StepReport told{"Tutorial step Shop"};
+static const char* const shop = "ShopMainView";
+
 static Task<> Run(FTUEUI& screen) {
-  constexpr StepReport told{"Tutorial step Shop"};
   co_await screen.Point("MenuView/Store");
-  if (!co_await screen.Until("ShopMainView")) co_return;
+  if (!co_await screen.Until(shop)) co_return;
   if (Shop::HasFreeGift()) {
     Shop::Open("Gifts");
     co_await screen.Point("ShopMainView/free");
     told(2);
     if (co_await screen.Until("StylistRewardPanel", 6)) co_await screen.UntilGone("StylistRewardPanel");
-    Home::Open(GameStateType::Home);
+    co_await screen.HelpUntil([] { return !FTUEUI::FindThing(shop); },
+                              [] {
+                                told(3);
+                                return std::string(shop) + "/back";
+                              });
   }
 }
 GUIDE("DirectorNode_Step6", IsDue, IsPast, Run)

@@ -4,7 +4,6 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
 #include "game/tutorial/guide.h"
-#include "game/tutorial/step_reports.h"
 
 static const char* const offer = "StarterOffer_ActivityPopup";
 
@@ -14,11 +13,10 @@ static bool IsPast() {
 }
 
 static Task<> Run(FTUEUI&) {
-  constexpr StepReport told{"Tutorial step Gift pack and Starter Pack"};
   {
     const TouchLock lock("StarterOffer");
     co_await Seconds(1.5f);  // she sees her home first
   }
-  if (co_await HomePopups::RunOne(offer, SingleShowMode::OnlyInIdle) != PopupShowResult::NotShow) told(5);
+  co_await HomePopups::RunOne(offer, SingleShowMode::OnlyInIdle);
 }
 GUIDE("DirectorNode_Step3_StarterOffer", IsDue, IsPast, Run)

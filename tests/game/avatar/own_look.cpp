@@ -56,17 +56,20 @@ TEST_F(OwnLookTest, OpensAtItsLevelAndKeepsOnlyWhatIsSaved) {
   ReachLevel(5);
   const std::string before = Hair();
   ASSERT_NE(before, "hair_0026_01");
-  TryABob(&DressupMainControl::back);
-  EXPECT_EQ(Hair(), before);
-
   std::vector<std::string> events;
   const unsigned listening =
-      GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters&) {
+      GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters& told) {
         if (name.starts_with("avatar_")) events.push_back(name);
+        if (name == "ui_interaction" && told.at("ui_type").Text() == "button")
+          events.push_back(told.at("ui_name").Text() + " in " + told.at("ui_location").Text());
       });
+  TryABob(&DressupMainControl::back);
+  EXPECT_EQ(Hair(), before);
   TryABob(&DressupMainControl::submit);
   GameAnalytics::OnEvent().Remove(listening);
   EXPECT_EQ(Hair(), "hair_0026_01");
   EXPECT_EQ(std::ranges::count(AvatarDressData::Load().clothIds, "hair_0026_01"), 1);
-  EXPECT_EQ(events, std::vector<std::string>{"avatar_hair_submitted"});
+  EXPECT_EQ(events, (std::vector<std::string>{"backButton in dressup scene_AvatarCustomization",
+                                              "submitButton in dressup scene_AvatarCustomization",
+                                              "avatar_hair_submitted"}));
 }

@@ -2,8 +2,13 @@
 #include "game/common/dressup_interactor.h"
 
 #include "game/common/dressup.h"
+#include "game/common/pieces/piece_offer.h"
 #include "game/dressup/panel/dressup_main_control.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/no_enough/no_enough_pop.h"
+#include "game/shop/pieces/piece_buy_popup.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/common/analytics/events_told.h"
 #include "tests/game/whole_game.h"
 
 struct Round : DressupInteractor {
@@ -34,9 +39,23 @@ TEST_F(DressupRounds, EndWhenTheTimeIsUpWithoutWhatIsntPaid) {
   for (int i = 0; i < 600 && !dressed.IsDone(); ++i) Frames(1);
   ASSERT_TRUE(Home::Player()->Look().Has("Coat_PrincessSwing"));
 
+  EventsTold told;
+  for (const std::string_view money : {PropID::SoftCurrency, PropID::HardCurrency})
+    GameEntry::GetModule<GamePropManager>().SetItem(money, 0, 1);
+  PieceOffer::Ask("Coat_PrincessSwing").Forget();
+  const Ref<PieceBuyPopup> offer = Until<PieceBuyPopup>();
+  ASSERT_TRUE(offer);
+  Tap(offer->buyButton);  // more than she has: another popup sells her that
+  ASSERT_TRUE(Until<NoEnoughPop>());
   Dressup::EndNow();
   for (int i = 0; i < 600 && !result.IsDone(); ++i) Frames(1);
   ASSERT_TRUE(result.IsDone());
+  EXPECT_GE(told.Count("popup"), 2);
+  for (const EventsTold::Told& event : told.all)
+    if (event.name == "popup" && event.Text("popup_name") != "dress_view") {
+      EXPECT_EQ(event.Text("popup_result"), "timeout") << event.Text("popup_name");
+    }
+  EXPECT_EQ(told.Last("transaction_failed").Text("reason"), "timeout");
   EXPECT_TRUE(result.Result().isSubmitted);
   EXPECT_EQ(std::ranges::count(result.Result().dressIds, "Coat_PrincessSwing"), 0);
   EXPECT_EQ(round->told, "shown at rest complete");

@@ -6,6 +6,7 @@
 #include "game/common/guides.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/events/ac_notification.h"
 #include "game/events/activity_manager.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/game_event_manager.h"
@@ -55,6 +56,15 @@ TEST_F(Maze, TakesThePriceAndGivesThePresentTogetherOrNeither) {
   EXPECT_EQ(Event().CurPos(), (MazePosition{0, 1}));
   EXPECT_EQ(Event().GetTileState(Tile(1, 1)), MazeTileState::Claim);
   EXPECT_EQ(Event().GetTileState(Tile(1, 2)), MazeTileState::None) << "behind a hedge";
+}
+
+TEST_F(Maze, TellsOfAPieceOnlyUntilSheHasIt) {
+  const std::string piece = Event().GetPieces().front();
+  const auto banner = AcNotificationBase::Make(
+      {.mainId = Event().eventId(), .subId = piece, .type = AcNotificationType::Maze});
+  ASSERT_TRUE(banner && banner->IsCanShow());
+  GameEntry::GetModule<GamePropManager>().AddItem(piece, 1);
+  EXPECT_FALSE(banner->IsCanShow());
 }
 
 TEST_F(Maze, PaysForWinsUntilSheHasEnoughForAllOfIt) {

@@ -1,6 +1,7 @@
 #include "game/missions/mission_analytics.h"
 
 #include "game/common/activities.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
 #include "tests/game/common/analytics/events_told.h"
@@ -26,4 +27,15 @@ TEST_F(WholeGame, AMissionIsToldWithThePanelFromWhichItBegan) {
   Frames(120);
   PlayMission(*GameEntry::GetModule<MissionManager>().Missions().front()).Forget();
   EXPECT_EQ(told.Last("mission_started").Text("location"), "ActivityMainView_mission");
+}
+
+TEST_F(WholeGame, AWayThatLedToNoMissionIsForgottenAtHome) {
+  const EventsTold told;
+  Activities::Open(ActivityType::Mission);
+  Frames(120);
+  MissionStart::From("engagement_missioncard");
+  Home::Open(GameStateType::Home);
+  Frames(120);
+  PlayMission(*GameEntry::GetModule<MissionManager>().Missions().front()).Forget();
+  EXPECT_EQ(told.Last("mission_started").Text("location"), "main scene");
 }

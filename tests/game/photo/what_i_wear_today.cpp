@@ -14,6 +14,7 @@
 #include "game/photo/zurizada/zurizada_reward_ui.h"
 #include "game/photo/zurizada/zurizada_targets.h"
 #include "game/ui/panels/confirm_popup.h"
+#include "tests/game/common/analytics/events_told.h"
 #include "tests/game/photo/photo_game.h"
 
 class WhatIWearToday : public PhotoGame {
@@ -37,6 +38,8 @@ TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
   module.OpenForDebugging(0);
   ASSERT_TRUE(Day());
   EXPECT_EQ(Day()->Data().roundScores, std::vector({350, 360, 380}));
+
+  const EventsTold events;
 
   // Lost: nothing rests, and she may try again after a while.
   const int coins = Coins();
@@ -77,6 +80,7 @@ TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
   rewards = WearOwn({"Shirt_PeplumTop", "Skirt_CityPencil", "Shoes_DeckMoccasin"});
   ASSERT_TRUE(rewards);
   EXPECT_TRUE(Day()->IsComplete());
+  EXPECT_EQ(events.Count("mission_available"), 3) << "once a round";
   Tap(rewards->winClaimBtn);
   ChangeBack();
   GameEntry::GetModule<StorageManager>().Edit().missionData->firstSelfieMission = false;

@@ -2,6 +2,7 @@
 #include "engine/input/input.h"
 #include "engine/loop/drive.h"
 #include "engine/scene/rect_transform.h"
+#include "game/common/features.h"
 #include "game/common/ftue_node_player.h"
 #include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -91,6 +92,15 @@ TEST_F(GuidedGame, EachStepIsToldOnce) {
   report(2);
   ASSERT_EQ(told.all.size(), 1);
   EXPECT_EQ(told.all[0].Text("tutorial_step_name"), "Free gift");
+}
+
+TEST_F(GuidedGame, ALevelIsToldWithWhatItOpens) {
+  const EventsTold told;
+  const int level = Features::OpenLevel(FeatureID::Maze);
+  StepReports::OnLevelClaimed(level);
+  ASSERT_EQ(told.all.size(), 1);
+  EXPECT_EQ(told.all[0].Text("tutorial_name"), "Tutorial Maze event");
+  EXPECT_EQ(told.all[0].Text("tutorial_step_name"), Format("Level up {0}", level));
 }
 
 TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {
@@ -269,6 +279,11 @@ TEST_F(WholeGame, TheHandFindsWhatLiesFarDownInAList) {
   const SceneObject* cell = FTUEUI::FindThing(FTUEUI::Piece(last));
   ASSERT_TRUE(cell);
   EXPECT_EQ(cell->Get<PieceCell>()->Piece()->ConfigId(), last);
+  cell->Get<PieceCell>()->isNew->SetActive(true);  // it reaches over the upper edge: a tap there does nothing
+  Frames(30);
+  const Rect place = cell->Rect()->WorldBounds();
+  const float tip = screen->hand->Position().y;
+  EXPECT_TRUE(place.y < tip && tip < place.Top()) << tip;
 }
 
 TEST_F(GuidedGame, TheStarsOfAMissionCanBeExplained) {
