@@ -41,8 +41,9 @@ void SavedRecord::Read(std::string_view json) {
   record_ = type_->create();
 }
 
-void SavedRecord::Describe(TypeInfo& info) {
+void SavedRecord::Describe(TypeInfo& info, std::string_view type) {
   info.kind = TypeInfo::Json;
+  info.name = PointedName(type);
   info.parse = [](void* place, std::string_view json) {
     static_cast<SavedRecord*>(place)->Read(json);
     return true;

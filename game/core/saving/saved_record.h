@@ -24,9 +24,8 @@ class SavedRecord {
   bool HasBegunAnew() const { return hasBegunAnew_; }
   std::string Json() const;  // as it is saved; empty when there is nothing
 
-  static void Describe(TypeInfo& info);
-
  protected:
+  static void Describe(TypeInfo& info, std::string_view type);
   void* Checked() const;  // throws when there is no record
 
   static const TypeInfo* FindType(std::string_view name);
@@ -49,6 +48,8 @@ class Saved : public SavedRecord {
   const T& operator*() const { return *static_cast<const T*>(Checked()); }
   T* operator->() { return static_cast<T*>(Checked()); }
   T& operator*() { return *static_cast<T*>(Checked()); }
+
+  static void Describe(TypeInfo& info) { SavedRecord::Describe(info, TypeName<T>()); }
 
  private:
   static const TypeInfo* Type() {

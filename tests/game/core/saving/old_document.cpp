@@ -26,6 +26,23 @@ void ExpectAllOf(const JsonValue& before, const JsonValue& after, const std::str
   }
 }
 
+// A field that was renamed would keep its old value beside it, where nobody reads it.
+void ExpectToKnowAll(const JsonValue& saved, const TypeInfo& type, const std::string& name) {
+  if (type.kind == TypeInfo::Json)  // a feature's record
+    if (const TypeInfo* record = TypeInfo::Find(type.name)) return ExpectToKnowAll(saved, *record, name);
+  if (type.kind == TypeInfo::Pointer) return ExpectToKnowAll(saved, type.element(), name);
+  if (type.kind == TypeInfo::List)
+    for (const JsonValue& item : saved.items) ExpectToKnowAll(item, type.element(), name);
+  for (const auto& [member, value] : saved.members) {
+    const std::string path = name + "." + member;
+    if (type.kind == TypeInfo::Map) ExpectToKnowAll(value, type.element(), path);
+    if (type.kind != TypeInfo::Record) continue;
+    const TypeInfo::Field* field = type.FindField(member);
+    EXPECT_TRUE(field) << path << " is no field any more";
+    if (field) ExpectToKnowAll(value, field->type(), path);
+  }
+}
+
 // Of level 10, in the middle of several events; written on the 9th of March, before events brought their own records.
 TEST(OldDocument, OpensWithAllThatWasInIt) {
   std::ifstream file(SourceFile("/tests/game/core/saving/document_of_march.json"));
@@ -34,6 +51,7 @@ TEST(OldDocument, OpensWithAllThatWasInIt) {
   ASSERT_TRUE(document);
   EXPECT_FALSE(document->HasLostValues());
   ExpectAllOf(JsonValue::Parse(text), JsonValue::Parse(WriteJson(*document)), "document");
+  ExpectToKnowAll(JsonValue::Parse(text), StorageData::Info(), "document");
 }
 
 void ExpectToKeepAll(const TypeInfo& type, std::set<const TypeInfo*>& seen) {
