@@ -30,7 +30,8 @@ class Wardrobe {
     AddClients();
     AddCollections();
     for (const auto& [id, level] : tables_.RowsOf("fashionWeekRewardConfig"))
-      if (const JsonValue* reward = level.Find("PremiumReward")) ofPass_.insert(reward->Find("rewardId")->text);
+      if (const JsonValue* reward = level.Find("PremiumReward"))
+        ofPass_.insert(reward->Find("rewardId")->text);
     AddWearables("clothes.txt", "Clothes");
     AddWearables("accessories.txt", "Accessories");
     AddWearables("customisation.txt", "Customisation");

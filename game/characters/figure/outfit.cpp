@@ -226,7 +226,7 @@ bool IsInSleeve(const Model& body, const Model& cloth, std::size_t vertex, const
   const ModelAnchor& anchor = cloth.anchors[vertex];
   const float *at = body.vertices[anchor.corner[0]].position, *place = cloth.vertices[vertex].position;
   const bool isAtArm = std::abs(at[0]) > 120 ? at[1] > hands : std::abs(at[0]) > armhole && at[1] > 835;
-  const float lowest = cloth.legs.empty() ? hips : waist;  // a balloon may reach over to the side of her trunk
+  const float lowest = cloth.legs.empty() ? hips : waist;  // a balloon may reach over to her side
   const bool isBalloon = std::abs(place[0]) > beside && place[1] > lowest;
   if (!isAtArm && !isBalloon) return false;
   return std::any_of(layers.begin() + long(inner) + 1, layers.end(), [&](const Layer& outer) {

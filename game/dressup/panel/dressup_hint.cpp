@@ -146,11 +146,14 @@ DressupHint DressupMainControl::Hint() const {
   const std::optional<std::size_t> wish = wishCard->FirstOpen();
   const auto best = [&](bool mayUndo) {
     return BestPiece([&](const DressupPiece& each) {
-      constexpr int wishWorth = 10'000'000;  // more than any rest
+      // Of a wish for a colour or a style nobody thinks of a ring first.
+      constexpr int clothesWorth = 5'000'000, wishWorth = 10'000'000;  // more than any rest
       if (!each.IsOwned()) return 0;
       const bool isMeant =
           wish ? each.fits[*wish] && (mayUndo || !Undoes(each)) : each.dress->clothesType == kind;
-      return isMeant ? 1 + each.wishes * wishWorth + WorthOf(*each.bag) : 0;
+      if (!isMeant) return 0;
+      const int kindWorth = each.dress->clothesType < DressCategory::Bag ? clothesWorth : 0;
+      return 1 + each.wishes * wishWorth + kindWorth + WorthOf(*each.bag);
     });
   };
   const DressupPiece* piece = best(false);

@@ -63,7 +63,7 @@ ClientMission* EventSelfieModule::CurrentMission() {
   const IEventSelfieHandle* event = IEventSelfieHandle::Current();
   if (!event) return nullptr;
   const std::string id = event->Event().eventId();
-  const bool isPlayed = mission_ && PhotoMission::playing == mission_.get();  // the next event waits for its end
+  const bool isPlayed = mission_ && PhotoMission::playing == mission_.get();  // the next waits
   if (isPlayed || (mission_ && mission_->Config().id == id)) return mission_.get();
   const EventSelfieMissionConfigJson& tables =
       StaticDataService<EventSelfieMissionConfigJson>::Instance().GameData;

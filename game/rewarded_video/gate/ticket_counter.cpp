@@ -14,7 +14,8 @@ TicketCounter::~TicketCounter() = default;
 
 // Not before its panel has its place among the others. In the shop the counter always shows.
 void TicketCounter::OnUpdate() {
-  if (counter_ || SkipTickets::Count() == 0 || GameStateMgr::Instance().CurState == GameStateType::Store) return;
+  const bool isInShop = GameStateMgr::Instance().CurState == GameStateType::Store;
+  if (counter_ || isInShop || SkipTickets::Count() == 0) return;
   counter_ = std::make_unique<RaisedCounters>(
       std::vector<IRewardBars::Incoming>{{CurrencyBarType::SkipAds, 0}}, Owner()->GetInParents<UIPanel>());
 }

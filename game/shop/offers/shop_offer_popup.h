@@ -19,7 +19,7 @@ class ShopOfferPopup : public UIPanel {
   Ref<Text> turnText;
   bool isClosingInTime = true;  // with the offer's end
   bool isNamedByPack = true;    // in analytics; else by popupName
-  std::string offerName;        // what she presses here is told of this one, whichever pack it has; empty: popupName
+  std::string offerName;        // what she presses here is told of this one; empty: popupName
 
   // Ends when it is closed. Without an end of its time it has no clock. The source tells analytics how she came to it:
   // "auto", "requiredClick". What else `visit` says of a purchase is told, too; its shop is also the popup's name there.

@@ -84,7 +84,7 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   void OnDispose() override;
 
   virtual void ClosePanel();
-  void SetResult(std::string result);  // unless she has tried something on: that stays, whatever she buys then
+  void SetResult(std::string result);  // unless she has tried something on: that stays
   bool HandleBackButtonPress() override;
 
   // A copy of a template below `root`. Null when there is none.

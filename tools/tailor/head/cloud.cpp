@@ -74,7 +74,7 @@ Surface Cloud(const Words& words) {
     std::vector<float> near;
     for (const SurfaceVertex& other : places) near.push_back(glm::distance(place.position, other.position));
     std::ranges::nth_element(near, near.begin() + 4);
-    const float room = glm::clamp(near[4] * .71f, 11.f, 17.f),  // each is as large as its neighbours let it be
+    const float room = glm::clamp(near[4] * .71f, 11.f, 17.f),  // as large as its neighbours let it be
         finer = glm::mix(.78f, 1.f, Ramp(0, 14, FromFace(place.position)));
     AddCurl(hair, place, room * finer, seed += 7);
   }

@@ -11,4 +11,4 @@ void AddRinglets(Surface& hair, const Flow& flow,
 void AddTail(Surface& hair, const std::vector<vec4>& keys, int locks, float twist, float depth);
 void AddBraid(Surface& hair, vec3 from, vec3 bend, vec3 to, float size, float turns);
 void AddWisps(Surface& hair, int count, bool tied);  // a few fine strands over the edge of her face
-Surface Cloud(const Words& words);                   // of small curls; a tile of their cloth shows one of them
+Surface Cloud(const Words& words);                   // of small curls; a tile of cloth shows one
