@@ -203,8 +203,8 @@ class Reader {
     std::string all = others.text ? *others.text + "," : "";
     AppendJsonText(all, name);
     const std::string_view text = simdjson::to_json_string(value).value();
-    JsonValue::Parse(
-        text);  // the library has only passed over it: a damaged one would damage what is written
+    // The library has only passed over it: a damaged one would damage what is written.
+    JsonValue::Parse(text);
     others.text = std::make_shared<const std::string>(all.append(":").append(text));
   }
 

@@ -105,18 +105,19 @@ DressupHint DressupMainControl::HintToMore() const {
   const auto isLook = [](const DressupPiece& piece) {
     return ScoreManager::IsHairAndMakeup(piece.dress->clothesType);
   };
-  const auto helps = [&](const DressupPiece& piece) {
-    return piece.IsOwned() && !isLook(piece) && GainOf(piece) > 0;
+  const auto gainOfHers = [&](const DressupPiece& piece) {
+    return piece.IsOwned() && !isLook(piece) ? GainOf(piece) : 0;
   };
   const auto isMore = [worn = Worn()](const DressupPiece& piece) {
     return std::ranges::count(worn, piece.dress->clothesType, &PropItemConfig_Dress::clothesType) == 0;
   };
-  if (const DressupPiece* own = BestPiece(
-          [&](const DressupPiece& piece) { return helps(piece) && isMore(piece) ? WorthOf(*piece.bag) : 0; }))
+  if (const DressupPiece* own = BestPiece([&](const DressupPiece& piece) {
+        return isMore(piece) && gainOfHers(piece) > 0 ? WorthOf(*piece.bag) : 0;
+      }))
     return HintTo(*own->dress, false);
   if (toRaise) return HintTo(*toRaise->dress, true);
   if (const DressupPiece* own = BestPiece([&](const DressupPiece& piece) {
-        const int gain = helps(piece) ? GainOf(piece) : 0;
+        const int gain = gainOfHers(piece);
         return gain < missing ? gain : missing + WorthOf(*piece.bag);
       }))
     return HintTo(*own->dress, false);

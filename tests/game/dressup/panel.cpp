@@ -4,6 +4,7 @@
 #include "game/common/dressup.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/dressup/dressup_save_data.h"
 #include "game/dressup/panel/dressup_main_control.h"
 #include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/piece_list.h"
@@ -48,6 +49,27 @@ TEST_F(WholeGame, ALookThatIsntCompleteIsNotSubmittedAndTellsWhy) {
   Frames(60);
   ASSERT_TRUE(result.IsDone());
   EXPECT_TRUE(result.Result().isSubmitted);
+}
+
+// However long her rings have rested.
+TEST_F(WholeGame, AWishForAColourAloneIsHintedAtWithClothes) {
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
+  const RequirementConfig pink{.color = DressColor::Pink};
+  DressupSaveData& saved = *GameEntry::GetModule<StorageManager>().Edit().dressupData;
+  using enum DressCategory;
+  for (const DressCategory kind : {Dress, Shoes, Coat, Shirt, Skirt, Pants, Ring})
+    for (const PropItemConfig_Dress* piece : props.GetDressConfigData(kind)) {
+      if (!pink.IsFit(*piece)) continue;
+      if (kind == Ring) props.SetItem(piece->id, 1, 1);
+      if (kind != Ring && props.GetItemCount(piece->id) > 0) saved.Remember({piece->id});
+    }
+  const Task<bool> changing = Home::Player()->WearOnly({});
+  for (int i = 0; i < 600 && !changing.IsDone(); ++i) Frames(1);
+  const Task<DressupResult> result = Dressup::Open({.requirements = {pink}, .role = Home::Player()});
+  Frames(60);
+  const PropItemConfig_Dress* hinted = FindDress(Dressup::Hint().piece);
+  ASSERT_TRUE(hinted);
+  EXPECT_LT(hinted->clothesType, DressCategory::Bag) << hinted->id;
 }
 
 TEST_F(WholeGame, TheFirstAccessoryThatSheBuysOpensTheirGroup) {
