@@ -28,6 +28,9 @@ enum class JsonLists {
 };
 
 void ReadJson(std::string_view text, void* record, const TypeInfo& type, JsonLists lists = JsonLists::Append);
+// For the player's document: a value that can't be read costs only itself, as if it were missing, and the answer is false.
+// A damaged text still throws.
+bool ReadSavedJson(std::string_view text, void* record, const TypeInfo& type);
 void WriteJson(std::string& out, const void* record, const TypeInfo& type, int indent = 0);
 
 // One plain value from its text form, as it would stand in JSON without quotes: "12", "Silk", "true".

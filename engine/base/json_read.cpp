@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 
@@ -112,9 +113,9 @@ void ReadText(std::string_view text, void* place, const TypeInfo& type) {
 }
 
 // So that the message leads to the value: "Coins_1.price.count: the value 3O does not fit".
-JsonError Inside(const std::string& name, const JsonError& error) {
+JsonError Inside(std::string_view name, const JsonError& error) {
   const bool isThere = std::string_view(error.what()).starts_with("the value");
-  return JsonError(name + (isThere ? ": " : ".") + error.what());
+  return JsonError(std::string(name) + (isThere ? ": " : ".") + error.what());
 }
 
 // Reading calls itself for each level: a text from outside must not decide how often.
@@ -130,7 +131,9 @@ void Begin(Value& value) {
 
 class Reader {
  public:
-  explicit Reader(JsonLists lists) : lists_(lists) {}
+  explicit Reader(JsonLists lists, bool isPatient = false) : lists_(lists), isPatient_(isPatient) {}
+
+  bool HasReadAll() const { return hasReadAll_; }
 
   template <class Value>
   void Read(Value&& value, void* place, const TypeInfo& type) {
@@ -158,7 +161,12 @@ class Reader {
         if (kind == ondemand::json_type::object) return ReadRows(value.get_object(), place, type);
         return ReadList(value.get_array(), place, type);
       case TypeInfo::Pointer:
-        return Read(value, type.add(place, {}), type.element());
+        try {
+          return Read(value, type.add(place, {}), type.element());
+        } catch (...) {
+          type.clear(place);  // one of first values only would pass for what was saved
+          throw;
+        }
       case TypeInfo::Reference:
       case TypeInfo::Event:
       case TypeInfo::Opaque:
@@ -208,48 +216,68 @@ class Reader {
     others.text = std::make_shared<const std::string>(all.append(":").append(text));
   }
 
+  // Where one value can't be read, the library goes on behind it. Where the text itself is damaged it does not, and
+  // WithDocument notices.
+  template <class Member>
+  void Try(const std::string_view& name, Member read) {
+    try {
+      read();
+    } catch (const JsonError& error) {
+      if (!isPatient_) throw name.empty() ? error : Inside(name, error);
+      LeaveOut(name, error);
+    } catch (const std::exception& error) {  // the library's
+      if (!isPatient_) throw;
+      LeaveOut(name, error);
+    }
+  }
+
+  void LeaveOut(std::string_view name, const std::exception& error) {
+    LogWarning("The saved {0} is left out: {1}", name.empty() ? "value" : name, error.what());
+    hasReadAll_ = false;
+  }
+
   void ReadRecord(ondemand::object object, void* place, const TypeInfo& type) {
     std::size_t guess = 0;
     for (auto member : object) {
-      const std::string_view name = member.unescaped_key();
-      const TypeInfo::Field* field = type.FindField(name, guess);
-      if (!field) {
-        if (OtherMembers* others = OthersIn(place, type)) Keep(*others, name, member.value());
-        continue;
-      }
-      guess = field - type.fields.data() + 1;
-      try {
-        Read(member.value(), field->In(place), field->type());
-      } catch (const JsonError& error) {
-        throw Inside(field->name, error);
-      }
+      std::string_view name;
+      Try(name, [&] {
+        name = member.unescaped_key();
+        if (const TypeInfo::Field* field = type.FindField(name, guess)) {
+          guess = field - type.fields.data() + 1;
+          Read(member.value(), field->In(place), field->type());
+        } else if (OtherMembers* others = OthersIn(place, type)) {
+          Keep(*others, name, member.value());
+        }
+      });
     }
   }
 
   void ReadMap(ondemand::object object, void* place, const TypeInfo& type) {
     if (lists_ == JsonLists::Replace) type.clear(place);
     for (auto member : object) {
-      const std::string key(std::string_view(member.unescaped_key()));
-      try {
+      std::string_view key;
+      Try(key, [&] {
+        key = member.unescaped_key();
         Read(member.value(), type.add(place, key), type.element());
-      } catch (const JsonError& error) {
-        throw Inside(key, error);
-      }
+      });
     }
   }
 
+  // An entry that can't be read keeps its place: others may be known by theirs.
   void ReadList(ondemand::array array, void* place, const TypeInfo& type) {
     if (lists_ == JsonLists::Replace) type.clear(place);
-    for (auto item : array) Read(item.value(), type.add(place, {}), type.element());
+    for (auto item : array) Try({}, [&] { Read(item.value(), type.add(place, {}), type.element()); });
   }
 
   // A list may be written with a name for each entry, by which it can be changed.
   void ReadRows(ondemand::object object, void* place, const TypeInfo& type) {
     if (lists_ == JsonLists::Replace) type.clear(place);
-    for (auto member : object) Read(member.value(), type.add(place, {}), type.element());
+    for (auto member : object) Try({}, [&] { Read(member.value(), type.add(place, {}), type.element()); });
   }
 
   JsonLists lists_;
+  bool isPatient_;  // leaves out what can't be read
+  bool hasReadAll_ = true;
 };
 
 template <class Value>
@@ -319,13 +347,24 @@ void WithDocument(std::string_view text, Read read) {
 
 }  // namespace
 
-void ReadJson(std::string_view text, void* record, const TypeInfo& type, JsonLists lists) {
+static void ReadWith(Reader& reader, std::string_view text, void* record, const TypeInfo& type) {
   WithDocument(text, [&](ondemand::document& document) {
     ondemand::value whole;
     // A document that is a single plain value can't be asked for a value; no record is stored that way.
     if (document.get_value().get(whole)) throw JsonError("neither a record nor a list");
-    Reader(lists).Read(whole, record, type);
+    reader.Read(whole, record, type);
   });
+}
+
+void ReadJson(std::string_view text, void* record, const TypeInfo& type, JsonLists lists) {
+  Reader reader(lists);
+  ReadWith(reader, text, record, type);
+}
+
+bool ReadSavedJson(std::string_view text, void* record, const TypeInfo& type) {
+  Reader reader(JsonLists::Append, true);
+  ReadWith(reader, text, record, type);
+  return reader.HasReadAll();
 }
 
 void ReadPlainValue(std::string_view text, void* value, const TypeInfo& type) { ReadText(text, value, type); }

@@ -211,7 +211,9 @@ class Writer {
       at.first = false;
       at.writer->NewLine();
       if (at.named) at.writer->Name(key);
+      const std::size_t before = at.writer->out_.size();
       at.writer->Write(element, *at.element);
+      if (at.writer->out_.size() == before) at.writer->out_ += "null";  // a text that never was there
     });
     Close(close, context.first);
   }

@@ -32,10 +32,11 @@ void SavedRecord::Read(std::string_view json) {
   }
   if (json != "null") {
     try {
-      return ReadJson(json, record_.get(), *type_);
+      hasLostValues_ |= !ReadSavedJson(json, record_.get(), *type_);
+      return;
     } catch (const JsonError& error) {
       LogWarning("The saved record {0} begins anew: {1}", type_->name, error.what());
-      hasBegunAnew_ = true;
+      hasLostValues_ = true;
     }
   }
   record_ = type_->create();
@@ -57,8 +58,9 @@ SavedRecord& SavedRecords::Find(std::string_view type) const {
   return records_.try_emplace(std::string(type), SavedRecord::FindType(type)).first->second;
 }
 
-bool SavedRecords::HasBegunAnew() const {
-  return std::ranges::any_of(records_, [](const auto& entry) { return entry.second.HasBegunAnew(); });
+bool SavedRecords::HasLostValues() const {
+  return hasLostValues_ ||
+         std::ranges::any_of(records_, [](const auto& entry) { return entry.second.HasLostValues(); });
 }
 
 void SavedRecords::Describe(TypeInfo& info) {
@@ -67,7 +69,7 @@ void SavedRecords::Describe(TypeInfo& info) {
     auto& records = *static_cast<SavedRecords*>(place);
     records.records_.clear();
     Dict<std::string, JsonText> texts;
-    ReadJson(json, &texts, InfoOf<decltype(texts)>());
+    records.hasLostValues_ = !ReadSavedJson(json, &texts, InfoOf<decltype(texts)>());
     for (const auto& [type, value] : texts) records.Find(type).Read(value.text);
     return true;
   };

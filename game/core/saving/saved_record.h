@@ -6,7 +6,7 @@
 //
 // While no feature of this build has registered the type, there is no record (false): its text is kept as it
 // was read and written back unchanged. An owned record is always there; a stored null stands for a new one, and a
-// value that doesn't fit begins this record anew, not the whole document.
+// value that can't be read costs only itself.
 #pragma once
 #include <map>
 #include <memory>
@@ -21,8 +21,8 @@ class SavedRecord {
   SavedRecord(const SavedRecord&) = delete;
   SavedRecord& operator=(const SavedRecord&) = delete;
   explicit operator bool() const { return record_ != nullptr; }
-  bool HasBegunAnew() const { return hasBegunAnew_; }
-  std::string Json() const;  // as it is saved; empty when there is nothing
+  bool HasLostValues() const { return hasLostValues_; }  // some could not be read
+  std::string Json() const;                              // as it is saved; empty when there is nothing
 
  protected:
   static void Describe(TypeInfo& info, std::string_view type);
@@ -37,7 +37,7 @@ class SavedRecord {
   const TypeInfo* type_;
   std::shared_ptr<void> record_;
   std::string unowned_;  // the text of a record that no feature owns
-  bool hasBegunAnew_ = false;
+  bool hasLostValues_ = false;
 };
 
 template <class T>
@@ -75,7 +75,7 @@ class SavedRecords {
   T& Of() {
     return *static_cast<T*>(Find(TypeName<T>()).Checked());
   }
-  bool HasBegunAnew() const;  // one of them
+  bool HasLostValues() const;
 
   static void Describe(TypeInfo& info);
 
@@ -83,6 +83,7 @@ class SavedRecords {
   SavedRecord& Find(std::string_view type) const;
   mutable std::map<std::string, SavedRecord, std::less<>>
       records_;  // a new one comes when it is first asked for
+  bool hasLostValues_ = false;
 };
 
 // For templates that keep their data in a record of the document: &StorageData::mazeSaveData, or FeatureRecord<RainSaveData>{}

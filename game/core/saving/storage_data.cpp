@@ -1,38 +1,17 @@
 #include "game/core/saving/storage_data.h"
 
-#include "engine/base/dict.h"
 #include "engine/base/type_info.h"
 #include "game/core/log/log_util.h"
 #include "game/core/start/unowned.h"
 
 REGISTER_TYPE(StorageData)
 
-// Slower than as a whole, but a value that doesn't fit costs its own field only.
-static void ReadFields(std::string_view text, StorageData& document) {
-  Dict<std::string, JsonText> values;
-  ReadJson(text, &values, InfoOf<decltype(values)>());
-  for (const auto& [name, value] : values) {
-    try {
-      ReadJson(Format("{{\"{0}\":{1}}}", name, value.text), document);
-    } catch (const JsonError& error) {
-      if (name == "version") throw;  // nobody could tell what else has to be mended
-      LogUtil::LogWarning(typeid(StorageData), "FromJson", Format("{0} keeps its first value", error.what()));
-    }
-  }
-}
-
 std::unique_ptr<StorageData> StorageData::FromJson(std::string_view text) {
   auto document = std::make_unique<StorageData>();
   try {
-    ReadJson(text, *document);
-    return document;
-  } catch (const JsonError&) {
-    document = std::make_unique<StorageData>();
-    document->hasLostFields_ = true;
-  }
-  try {
-    ReadFields(text, *document);
-    return document;
+    document->hasLostFields_ = !ReadSavedJson(text, document.get(), Info());
+    if (!document->hasLostFields_ || document->version > 0) return document;
+    throw JsonError("without a version nobody could tell what has to be mended");
   } catch (const std::exception& error) {
     LogUtil::LogWarning(typeid(StorageData), "FromJson", Format("exception: {0}", error.what()));
     return nullptr;
@@ -44,9 +23,9 @@ static bool IsRecord(const TypeInfo::Field& field) {
 }
 
 bool StorageData::HasLostValues() const {
-  if (hasLostFields_ || features.HasBegunAnew()) return true;
+  if (hasLostFields_ || features.HasLostValues()) return true;
   for (const TypeInfo::Field& field : Info().fields)
-    if (IsRecord(field) && static_cast<const SavedRecord*>(field.In(this))->HasBegunAnew()) return true;
+    if (IsRecord(field) && static_cast<const SavedRecord*>(field.In(this))->HasLostValues()) return true;
   return false;
 }
 

@@ -89,7 +89,7 @@ struct StorageData {
   void ResetDirty() { dirty_ = false; }
   bool Dirty() const { return dirty_; }
 
-  bool HasLostValues() const;  // one did not fit: its record has begun anew, or a field has its first value
+  bool HasLostValues() const;  // some could not be read
 
   // None when the text can't be read; the log says why.
   static std::unique_ptr<StorageData> FromJson(std::string_view text);

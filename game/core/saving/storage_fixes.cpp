@@ -1,9 +1,17 @@
 #include "game/core/saving/storage_fixes.h"
 
 #include "engine/base/dict.h"
+#include "engine/base/type_info.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/installation_save_data.h"
 #include "game/core/start/unowned.h"
+
+// While one fix fails, the others must not come again at each start: some give something.
+struct DoneFixesSaveData {
+  Dict<std::string, int> versions;
+  SAVED_RECORD(versions)
+};
+REGISTER_TYPE(DoneFixesSaveData)
 
 namespace {
 
@@ -49,16 +57,20 @@ static const bool isAsked = Registry<Unowned>::Add({"fixes of old documents", &W
 
 void StorageDataFixTool::Fix(StorageData& document) {
   const int version = document.version;
+  Dict<std::string, int>& done = document.features.Of<DoneFixesSaveData>().versions;
   for (const FixItem& item : fixItems) {
-    if (item.version <= version) continue;
+    const int* doneFor = done.Find(item.name);
+    if (item.version <= std::max(version, doneFor ? *doneFor : 0)) continue;
     try {
       if (Fixes().at(item.name)(document))
         LogUtil::LogInfo(typeid(StorageDataFixTool), "Fix", Format("StorageDataFix - {0}", item.name));
+      done[item.name] = item.version;
     } catch (...) {
       LogUtil::LogError(typeid(StorageDataFixTool), "Fix", Format("StorageDataFix - {0}", item.name));
       throw;
     }
   }
+  done.clear();  // the document's version tells it from now on
 }
 
 // ---- the fixes of the document's own fields and of the installation record

@@ -14,7 +14,8 @@ class StorageDataFixTool {
   using FixFunction = bool (*)(StorageData& document);
 
   static bool NeedReset(const StorageData& document);  // too old to be kept
-  // Runs every fix that is newer than the document. An error ends the run and reaches the caller.
+  // Runs every fix that is newer than the document. An error ends the run and reaches the caller; the next run goes on
+  // with the fix that failed.
   static void Fix(StorageData& document);
 
   static FixFunction Register(std::string_view name, FixFunction fix);  // gives the one that had this name

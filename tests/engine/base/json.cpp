@@ -7,6 +7,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/base/dict.h"
+#include "engine/base/log.h"
 #include "engine/base/math.h"
 #include "engine/base/type_info.h"
 
@@ -80,6 +81,38 @@ TEST(Json, SavedRecordsKeepWhatTheyDoNotKnow) {
             R"({"parts":[{"parts":[],"height":2},{"parts":[],"height":0,"a\"b":null}],"height":3,)"
             R"("wood":{"kind": "oak", "rings": [7, 1.50]},"old":1})");
   EXPECT_THROW(ReadJson(R"({"wood": {"kind": oak}})", shelf), JsonError) << "it would damage what is written";
+}
+
+TEST(Json, InASavedRecordAValueThatCannotBeReadCostsOnlyItself) {
+  const ExpectedLog expected;
+  const std::string deep = std::string(300, '[') + std::string(300, ']');
+  for (const std::string& odd :
+       {std::string("NaN"), std::string("1e400"), std::string("01"), std::string("tru"),
+        std::string(R"("\ud800")"), std::string(R"({"a":[1,{"b":nul}]})"), deep}) {
+    Shelf shelf;
+    EXPECT_FALSE(ReadSavedJson(R"({"wood":)" + odd + R"(,"parts":[{"height":)" + odd + R"(,"a":1},)" + odd +
+                                   R"(,{"height":2,"\ud800":3}],"height":4,"old":5,"end":)" + odd + "}",
+                               &shelf, Shelf::Info()))
+        << odd;
+    const std::string text = WriteJson(shelf);
+    EXPECT_EQ(text, R"({"parts":[{"parts":[],"height":0,"a":1},{"parts":[],"height":0},)"
+                    R"({"parts":[],"height":2}],"height":4,"old":5})")
+        << odd;
+    Document document;
+    EXPECT_FALSE(ReadSavedJson(R"({"counts":{"a":1,"b":)" + odd +
+                                   R"(,"c":3},"byLevel":{"x":{},"2":{"count":)" + odd +
+                                   R"(,"id":"y"}},"chosen":)" + odd + R"(,"fabric":"Wool","_big":7})",
+                               &document, Document::Info()));
+    EXPECT_EQ(document.counts.at("a") + document.counts.at("c"), 4) << odd;
+    EXPECT_EQ(document.byLevel.size(), 1u);
+    EXPECT_EQ(document.byLevel.at(2).id, "y");
+    EXPECT_FALSE(document.chosen && odd[0] != '{');
+    EXPECT_EQ(document._big, 7);
+  }
+  Shelf shelf;
+  for (const char* damaged : {R"({"height":1)", R"({"height" 1,"old":2})",
+                              R"({"parts":[{"height":1 "a":2}],"height":3})", R"({"height":1]})", "[1"})
+    EXPECT_THROW(ReadSavedJson(damaged, &shelf, Shelf::Info()), JsonError) << damaged;
 }
 
 TEST(Json, ReadsLeniently) {

@@ -57,6 +57,8 @@ TEST(OldDocument, OpensWithAllThatWasInIt) {
 void ExpectToKeepAll(const TypeInfo& type, std::set<const TypeInfo*>& seen) {
   if (!seen.insert(&type).second) return;
   if (type.element) ExpectToKeepAll(type.element(), seen);
+  if (type.kind == TypeInfo::Json)
+    if (const TypeInfo* record = TypeInfo::Find(type.name)) ExpectToKeepAll(*record, seen);
   const bool isOfTablesToo = type.name == "RewardConfig" || type.name == "JsonDateTime";
   if (type.kind != TypeInfo::Record || isOfTablesToo) return;
   EXPECT_TRUE(std::ranges::any_of(
@@ -67,7 +69,8 @@ void ExpectToKeepAll(const TypeInfo& type, std::set<const TypeInfo*>& seen) {
 
 TEST(OldDocument, EachRecordKeepsWhatItDoesNotKnow) {
   std::set<const TypeInfo*> seen;
-  for (const TypeInfo* type : TypeInfo::Registered())
+  ExpectToKeepAll(StorageData::Info(), seen);
+  for (const TypeInfo* type : TypeInfo::Registered())  // the document names none of its further features
     if (type->name.ends_with("SaveData")) ExpectToKeepAll(*type, seen);
   EXPECT_GT(seen.size(), 60u);
 }

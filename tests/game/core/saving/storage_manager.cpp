@@ -205,6 +205,9 @@ TEST_F(StorageManagerTest, TextThatCannotBeReadIsKeptAndTheNewestCopyServes) {
 TEST_F(StorageManagerTest, SheKeepsHerGameWhenAFixFailsAndTheNextStartTriesAgain) {
   const auto lastFix = StorageDataFixTool::Register(
       "FixSprint34r", [](struct StorageData&) -> bool { throw std::runtime_error("a slip in a fix"); });
+  static int presents;
+  const auto givingFix =
+      StorageDataFixTool::Register("FixSprint33", [](struct StorageData&) { return ++presents > 0; });
   StoreText(R"({"playerData":{"roleName":"Old"},"version":2100})");
   for (const std::string name : {"Old", "Zoë"}) {
     Start();
@@ -215,6 +218,8 @@ TEST_F(StorageManagerTest, SheKeepsHerGameWhenAFixFailsAndTheNextStartTriesAgain
   }
   StorageDataFixTool::Register("FixSprint34r", lastFix);
   Start();
+  StorageDataFixTool::Register("FixSprint33", givingFix);
+  EXPECT_EQ(presents, 1);
   EXPECT_EQ(Name(), "Zoë");
   EXPECT_EQ(storage->StorageData().version, documentVersion);
 }
@@ -241,30 +246,22 @@ TEST_F(StorageManagerTest, ADocumentOfANewerVersionEndsTheStartAndStaysAsItIs) {
   EXPECT_EQ(storage->GetString(StorageManager::DOCUMENT_KEY), newer);
 }
 
-TEST_F(StorageManagerTest, AValueThatDoesNotFitBeginsItsRecordAnew) {
+TEST_F(StorageManagerTest, AValueThatCannotBeReadCostsOnlyItself) {
   const std::string text = Format(
-      R"({{"playerData":{{"roleName":"Zoë"}},"installationData":{{"installVersion":"soon"}},"version":{0}}})",
+      R"({{"playerData":{{"mood":NaN,"roleName":"Zoë"}},"installationData":{{"installVersion":"soon"}},)"
+      R"("wardrobe":NaN,"Music":{{}},"Sound":false,"version":{0}}})",
       documentVersion);
   StoreText(text);
   Start();
   EXPECT_EQ(Name(), "Zoë");
   EXPECT_EQ(storage->StorageData().installationData->installVersion, documentVersion);
+  EXPECT_TRUE(storage->StorageData().Music);
+  EXPECT_FALSE(storage->StorageData().Sound);
   Frame();
   Start();
   EXPECT_EQ(Name(), "Zoë");
   EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), text);
   EXPECT_FALSE(Preferences::Has("Storage_Player_Prefs_kept_2"));
-}
-
-TEST_F(StorageManagerTest, AValueOfItsOwnThatDoesNotFitKeepsTheFirstOne) {
-  const std::string text = Format(
-      R"({{"playerData":{{"roleName":"Zoë"}},"Music":{{}},"Sound":false,"version":{0}}})", documentVersion);
-  StoreText(text);
-  Start();
-  EXPECT_EQ(Name(), "Zoë");
-  EXPECT_TRUE(storage->StorageData().Music);
-  EXPECT_FALSE(storage->StorageData().Sound);
-  EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), text);
 }
 
 // Neither file is to the letter what was written, but one of them can be read.
