@@ -75,20 +75,20 @@ static std::string Install(const AssetBundle& bundle, const std::string& file, c
   return error;
 }
 
-// A wrong server must not cost her data volume: what has arrived damaged some times rests, longer after each time.
+// A wrong server must not cost her data volume: what has come in vain some times rests, as long as its bytes are worth.
+// After a login page it is soon tried again.
 bool BundleStore::IsResting(const AssetBundle& bundle) const {
-  const Damage* damage = damaged_.Find(bundle.FileName());
-  return damage && FrameClock::Current().realTime < damage->restsUntil;
+  const Waste* waste = wasted_.Find(bundle.FileName());
+  return waste && FrameClock::Current().realTime < waste->restsUntil;
 }
 
-void BundleStore::CountDamage(const AssetBundle& bundle) {
+void BundleStore::CountWaste(const BundleTransfer& transfer) {
   constexpr int triesAtOnce = 4;
-  constexpr double firstRest = 60, longestRest = 3600;  // seconds
-  Damage& damage = damaged_[bundle.FileName()];
-  const int rests = ++damage.times - triesAtOnce;
-  if (rests < 0) return;
-  damage.restsUntil =
-      FrameClock::Current().realTime + std::min(longestRest, firstRest * (1 << std::min(rests, 10)));
+  constexpr double bytesPerSecond = 4000, shortestRest = 5, longestRest = 600;  // seconds
+  Waste& waste = wasted_[transfer.bundle.FileName()];
+  if (++waste.times < triesAtOnce) return;
+  const double worth = static_cast<double>(*transfer.received) / bytesPerSecond;
+  waste.restsUntil = FrameClock::Current().realTime + std::clamp(worth, shortestRest, longestRest);
 }
 
 Ref<BundleTransfer> BundleStore::Fetch(const AssetBundle& bundle, const std::string& remotePlace) {
@@ -104,7 +104,7 @@ Task<> BundleStore::Run(Ref<BundleTransfer> transfer, std::string address) {
   const AssetBundle bundle = transfer->bundle;
   const std::string folder = FolderOf(bundle), file = folder + ".download";
   Files::MakeFolder(folder_);
-  WebAnswer answer{.error = IsResting(bundle) ? "DataProcessingError : it has arrived damaged too often"
+  WebAnswer answer{.error = IsResting(bundle) ? "DataProcessingError : it has come in vain too often"
                                               : ReasonAgainst(folder_, bundle)};
   if (answer.error.empty())
     answer = co_await Web::Get({.address = std::move(address),
@@ -122,14 +122,14 @@ Task<> BundleStore::Run(Ref<BundleTransfer> transfer, std::string address) {
         [installed](const std::string&) mutable { installed.Succeed(); });
     co_await installed.Task();
     transfer->error = *failure;
-    if (!failure->empty()) CountDamage(bundle);
+    if (!failure->empty()) CountWaste(*transfer);
   } else {
     Files::Delete(file);
     transfer->error = WEB_ERROR_MARKER + answer.error;
   }
   if (transfer->error.empty()) {
     present_.insert(bundle.FileName());
-    damaged_.erase(bundle.FileName());
+    wasted_.erase(bundle.FileName());
   } else {
     transfer->error = Format("bundle {0} could not be fetched\n{1}\n", bundle.name, transfer->error);
   }

@@ -29,17 +29,17 @@ class BundleStore : public Object {
   Ref<BundleTransfer> Fetch(const AssetBundle& bundle, const std::string& remotePlace);
 
  private:
-  struct Damage {
+  struct Waste {
     int times = 0;
     double restsUntil = 0;  // real time of the frame clock
   };
   bool IsOnItsWay(std::string_view name) const;
   bool IsResting(const AssetBundle& bundle) const;
-  void CountDamage(const AssetBundle& bundle);
+  void CountWaste(const BundleTransfer& transfer);
   Task<> Run(Ref<BundleTransfer> transfer, std::string address);
 
   std::string folder_;
   std::set<std::string> present_;
   Dict<std::string, Ref<BundleTransfer>> running_;
-  Dict<std::string, Damage> damaged_;  // since the start of the game
+  Dict<std::string, Waste> wasted_;  // since the start of the game
 };

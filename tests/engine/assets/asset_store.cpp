@@ -111,25 +111,33 @@ TEST_F(AssetStoreTest, UsesNoBundleThatArrivedWrong) {
   EXPECT_EQ(TextOf(Ended(AssetStore::Load<Note>("a"))), "Alpha");  // a request after a failure tries anew
 }
 
-TEST_F(AssetStoreTest, WhatArrivesDamagedAgainAndAgainRests) {
-  const std::string path = Upload("letters", {{"a", "Alpha"}});
+TEST_F(AssetStoreTest, WhatComesInVainAgainAndAgainRestsAsLongAsItIsLarge) {
+  std::string noise;  // which can't be packed
+  for (unsigned i = 0, number = 1; i < 400'000; ++i)
+    noise += char((number = number * 1664525 + 1013904223) >> 24);
+  const std::string path = Upload("letters", {{"a", noise}});
   WriteCatalogues();
   OpenStore();
-  server.Set(path, {"<html>Log in first</html>"});
+  const std::string page = "<html>Log in first</html>", good = PackBundle({{"notes/a.txt", noise}});
+  std::string changed = good;
+  changed.back() ^= 1;
+  server.Set(path, {page});
   const auto ask = [&](int times) {
     for (int i = 0; i < times; ++i) Ended(AssetStore::Download({"a"}));
     return server.Requests(path);
   };
   EXPECT_EQ(ask(20), 4);
-  for (const int minutes : {1, 2, 4}) {
-    RunFrame(minutes * 60 - 2);
+  double rest = 5;
+  for (const auto& [answer, restAfterIt] :
+       {std::pair(page, 5), std::pair(changed, 101), std::pair(good, 0)}) {
+    RunFrame(rest - 2);
     const int before = ask(3);
     RunFrame(2);
-    EXPECT_EQ(ask(3), before + 1) << minutes;
+    server.Set(path, {answer});
+    EXPECT_EQ(ask(3), before + 1) << restAfterIt;
+    rest = restAfterIt;
   }
-  server.Set(path, {PackBundle({{"notes/a.txt", "Alpha"}})});
-  RunFrame(480);
-  EXPECT_EQ(TextOf(Ended(AssetStore::Load<Note>("a"))), "Alpha");
+  EXPECT_TRUE(TextOf(Ended(AssetStore::Load<Note>("a"))) == noise);
 }
 
 TEST_F(AssetStoreTest, LeavesRoomOnTheDisk) {
