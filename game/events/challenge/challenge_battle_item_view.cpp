@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/core/start/game_entry.h"
@@ -53,7 +54,9 @@ void ChallengeBattleItemView::ShowReward(const ChallengeBattleStateData& battle)
   if (!shown.IsValid()) return;
   LoadIcon(*rewardIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(shown.rewardId));
   rewardCount->SetText(std::to_string(shown.count));
-  rewardCount->Owner()->SetActive(!m_ScoreEnd->IsActiveSelf());  // her own points stand there
+  rewardCount->Owner()->SetActive(battle.isMultiply || !m_ScoreEnd->IsActiveSelf());
+  if (battle.isMultiply)  // her own points stand below
+    m_RewardView->Get<LayoutGroup>()->alignment = Alignment::TopCenter;
 }
 
 void ChallengeBattleItemView::OnUpdate() {

@@ -8,6 +8,7 @@
 REGISTER_TYPE(RvMultiplyConfig)
 
 int RvMultiplyConfig::Of(int count) const {
-  return offer ? ClampToInt32(static_cast<std::int64_t>(std::ceil(coefficient * static_cast<float>(count))))
-               : count;
+  return coefficient > 0
+             ? ClampToInt32(static_cast<std::int64_t>(std::ceil(coefficient * static_cast<float>(count))))
+             : count;
 }

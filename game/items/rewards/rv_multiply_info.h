@@ -9,7 +9,7 @@ struct RvMultiplyConfig {
   bool offer = false;
   float coefficient = 0;
   RECORD(offer, coefficient)
-  int Of(int count) const;  // rounded up
+  int Of(int count) const;  // what was multiplied, rounded up; it stays so when the offer ends
 };
 
 struct RvMultiplyUIInfo {  // as the button shows it

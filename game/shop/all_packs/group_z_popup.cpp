@@ -39,7 +39,7 @@ void GroupZItem::Show(ShopItem& item) {
   ShopSellView::Show(item);
   icon->LoadSprite(IconOf(item));
   std::vector<std::string> names;  // clothes of one collection share theirs
-  for (const Ref<GameReward>& reward : item.Rewards())
+  for (const Ref<GameReward>& reward : item.RewardsForHer())
     if (const std::string name = NameOf(*reward); std::ranges::find(names, name) == names.end())
       names.push_back(name);
   const std::string& key = item.Config().title;

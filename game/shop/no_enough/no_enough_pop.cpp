@@ -135,7 +135,7 @@ void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
   lacking = Lacking(page_);
   _title->SetText(TitleOf(page_));
   for (const NoEnoughOffer& offer : page_.offers)
-    for (const Ref<GameReward>& reward : offer.item->Rewards()) {
+    for (const Ref<GameReward>& reward : offer.item->RewardsForHer()) {
       const bool isFurther = !offers->Children().empty();
       const Ref<SceneObject> cell = Instantiate("parts/NoEnoughReward", offers.Get());
       if (isFurther) Instantiate("parts/NoEnoughPlus", cell.Get());
@@ -242,7 +242,7 @@ Task<> NoEnoughPop::ShowBought() {
   RewardList bought;
   Dict<std::string, Ref<SceneObject>> cells;  // by what flies out of them
   for (const auto& [item, count] : page_.offers)
-    for (const Ref<GameReward>& reward : item->Rewards()) {
+    for (const Ref<GameReward>& reward : item->RewardsForHer()) {
       bought.push_back(new GameReward(*reward->propConfig(), reward->Count() * count, reward->Source()));
       cells[reward->ID()] = offers->Find(reward->ID());
     }
