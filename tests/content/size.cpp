@@ -5,9 +5,9 @@
 #include <filesystem>
 #include <set>
 
-#include "tests/source_folder.h"
 #include "engine/assets/asset_catalogue.h"
 #include "tables.h"
+#include "tests/source_folder.h"
 
 namespace fs = std::filesystem;
 
@@ -17,7 +17,7 @@ struct ShippedFile {
 };
 
 static std::vector<ShippedFile> ShippedFiles() {
-  std::set<std::string> others = {"made.txt", "hidden_skin.txt", "tables.built"};  // notes of the tools
+  std::set<std::string> others = {"made.txt", "hidden_skin.txt"};  // notes of the tools
   for (const AssetEntry& asset :
        AssetCatalogue::Parse(ReadText(builtContent + "/asset_system/remote_assets.json")).assets)
     others.insert(asset.file);
