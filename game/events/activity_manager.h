@@ -1,6 +1,6 @@
 // ActivityManager: what tells the player that something waits for her. Dots lead from the menu to an event's card, and stay
 // until she has looked. Banners tell it while she rests at home, one after the other (ac_notification.h); what waits to
-// be collected comes first, by content/tables/notificationOrderConfigs.txt.
+// be collected comes first, by content/tables/events/notificationOrderConfigs.txt.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,4 +1,5 @@
-// RepeatSchedule: modes that open for some hours on certain days of the week, from content/tables/activityRepeatSchedule.txt.
+// RepeatSchedule: modes that open for some hours on certain days of the week. Each names them in an activityRepeatSchedule.txt
+// of its folder in content/tables.
 #pragma once
 #include <optional>
 #include <string>

@@ -18,7 +18,7 @@ struct ClientDBData {  // as it is saved
   int star = 0, topScore = 0;
   bool star1_double = false, star2_double = false, star3_double = false;  // multiplied by a video
   bool hasSendAvailable = false;                                          // it has been listed
-  bool hasSendInComplete = false;  // it was begun anew after she had left it
+  bool hasSendInComplete = false;  // it was begun anew after she had left it; for other builds
   AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;  // Pending: here, but not listed
   SAVED_RECORD(uId, configId, guid, playIndex, MissionState, CurrentMissionState, changeStateTime,
                attempt_number, completeNumber, failedCount, star, topScore, star1_double, star2_double,
