@@ -115,12 +115,14 @@ Task<bool> Role::Change(std::vector<std::string> on, std::vector<std::string> of
   }
   if (!EndChange(number, isLoaded)) co_return false;
 
+  const RoleLook before = look_;
   for (const std::string& id : off) look_.TakeOff(id);
   for (const std::string& id : on) look_.PutOn(id);
+  const bool isChanged = look_ != before;
   models_.merge(loaded);
   co_await Dress();
   if (IsDying()) co_return false;
-  onChanged();
+  if (isChanged) onChanged();
   co_return true;
 }
 

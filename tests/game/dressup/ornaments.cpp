@@ -4,6 +4,7 @@
 #include "game/common/stage/stage.h"
 #include "game/dressup/panel/dressup_main_control.h"
 #include "game/dressup/panel/dressup_menu.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "tests/game/whole_game.h"
 
 TEST_F(WholeGame, AnOrnamentCanBeLeftOff) {
@@ -23,6 +24,7 @@ TEST_F(WholeGame, AnOrnamentIsBackWhenSheChangesWhereItIsChosen) {
   DressupMainControl* view = Until<DressupMainControl>();
   ASSERT_TRUE(view);
   const auto wear = [&player](const char* id) {
+    GameEntry::GetModule<GamePropManager>().AddItem(id, 1);
     player->Wear({id}).Forget();
     Frames(60);
   };
@@ -33,4 +35,10 @@ TEST_F(WholeGame, AnOrnamentIsBackWhenSheChangesWhereItIsChosen) {
   view->menu->Choose(DressCategory::HairStyle);
   wear("shoes_0011_01");
   EXPECT_EQ(player->ShowsOrnament(DressCategory::HairStyle), true);
+
+  player->ShowOrnament(DressCategory::HairStyle, false);
+  Tap(view->submit);
+  Frames(60);
+  ASSERT_TRUE(dressing.IsDone());
+  EXPECT_EQ(player->ShowsOrnament(DressCategory::HairStyle), false) << "she has submitted it so";
 }
