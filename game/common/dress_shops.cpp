@@ -34,6 +34,10 @@ bool DressShops::HideInDressScene(const PropBagData& piece) {
   return IsSoldBy(&DressShop::isHidingPieces, piece);
 }
 bool DressShops::ListFirst(const PropBagData& piece) { return IsSoldBy(&DressShop::isListedFirst, piece); }
+bool DressShops::IsInDressup(const PropBagData& piece) {
+  return ListFirst(piece) || IsSoldBy(&DressShop::isListedIfWished, piece) ||
+         (IsActiveShopItem(piece.ConfigId()) && !HideInDressScene(piece));
+}
 
 std::vector<std::string> DressShops::CollectionsOf(const RewardList& rewards) {
   std::vector<std::string> collections;

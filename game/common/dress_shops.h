@@ -16,6 +16,7 @@ struct DressShop {
   std::function<bool(std::string_view id)> isActive;   // it sells that piece now
   std::function<bool(std::string_view id)> showPopup;  // false when it doesn't
   bool isHidingPieces = false;             // the dress-up leaves out what it sells
+  bool isListedIfWished = false;           // but for what a wish asks for
   bool isListedFirst = false;              // or lists it before all else, whatever is wished for
   bool isGiving = false;                   // for playing, not for money
 
@@ -29,6 +30,7 @@ struct DressShops {
   static bool ShowPopup(std::string_view id);              // that of the first which sells it
   static bool HideInDressScene(const PropBagData& piece);  // a piece that she can only have from an offer
   static bool ListFirst(const PropBagData& piece);
+  static bool IsInDressup(const PropBagData& piece);  // a shop sells it there
   // What comes with a whole collection, wherever she has it from; empty: nothing. The fairy tales define it.
   static inline std::string (*ExtraOf)(std::string_view collection) = nullptr;
   static std::vector<std::string> CollectionsOf(

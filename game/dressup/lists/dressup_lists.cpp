@@ -66,7 +66,7 @@ std::optional<DressupPiece> DressupLists::Offer(PropBagData& bag) const {
                          (order_.sellsLocked && IsLockedForSale(bag, collection));
   const std::string* giver = bag.IsGained() || isLent ? nullptr : order_.prizes.Find(dress.id);
   const bool isElsewhere = !isOffered && !giver;
-  if (isElsewhere && !DressShops::IsActiveShopItem(dress.id)) return std::nullopt;
+  if (isElsewhere && !DressShops::IsInDressup(bag)) return std::nullopt;
   DressupPiece piece{.dress = &dress, .bag = &bag, .giver = giver ? *giver : "", .isLent = isLent};
   piece.isInPack = isElsewhere && !DressShops::IsWon(dress.id);
   if (piece.isInPack &&
@@ -90,8 +90,8 @@ std::optional<DressupPiece> DressupLists::Offer(PropBagData& bag) const {
     piece.conditions += std::max(1, wish.ConditionCount());
     piece.fitsItsKind |= wish.category == dress.clothesType;
   }
-  // What can only be won, and nobody asks for.
-  if (!isOffered && !piece.isInPack && piece.wishes == 0) return std::nullopt;
+  // What has no price of its own, and nobody asks for.
+  if (!isOffered && !piece.isFirst && piece.wishes == 0) return std::nullopt;
   for (const DressTag1 tag : order_.bonusTags) piece.bonus += dress.IsFitBonus({tag});
   return piece;
 }

@@ -67,6 +67,7 @@ static const bool hasDoor = HomeDoors::Register(
      .introduce = &ShowNextOffer,
      .pieces = {.isActive = [](std::string_view dressId) { return Offers().IsSelling(dressId); },
                 .showPopup = &ShowOfferOf,
-                .isHidingPieces = true},
+                .isHidingPieces = true,
+                .isListedIfWished = true},
      .report = "daily_offer",
      .source = "requiredClick"});

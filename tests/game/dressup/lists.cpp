@@ -98,10 +98,15 @@ TEST_F(DressupListsTest, OneRecommendedPieceIsCheaperMeanwhile) {
     EXPECT_FALSE(GameEntry::GetModule<GamePropManager>().GetItemBagData(other)->IsDiscount()) << other->id;
 }
 
-static std::set<std::string, std::less<>> inPacks;
-static const bool isShop =
+static std::set<std::string, std::less<>> inPacks, onTrail;
+static const bool areShops =
     Registry<DressShop>::Add({.name = "Test",
                               .isActive = [](std::string_view id) { return inPacks.contains(id); },
+                              .showPopup = [](std::string_view) { return false; },
+                              .isHidingPieces = true,
+                              .isListedIfWished = true}) &&
+    Registry<DressShop>::Add({.name = "TestTrail",
+                              .isActive = [](std::string_view id) { return onTrail.contains(id); },
                               .showPopup = [](std::string_view) { return false; },
                               .isHidingPieces = true});
 
@@ -113,7 +118,7 @@ TEST_F(DressupListsTest, FewPiecesOfPacksAndForRubiesStandInAList) {
     if (PriceOf(*dress) && GameEntry::GetModule<GamePropManager>().GetItemCount(dress->id) == 0 &&
         others++ % 2 == 0)
       inPacks.insert(dress->id);
-  const auto fromPacks = [&order] {
+  const auto fromPacks = [](const DressupOrder& order) {
     DressupLists lists(order);
     const DressupLists::Sections dresses = lists.Of(DressCategory::Dress);
     return std::pair(std::ranges::count_if(dresses.recommended, &DressupPiece::isInPack),
@@ -124,13 +129,18 @@ TEST_F(DressupListsTest, FewPiecesOfPacksAndForRubiesStandInAList) {
     stylist.AddXP(StylistLevels::XpOf(level) - stylist.GetXP());
   };
   reach(7);
-  EXPECT_EQ(fromPacks(), std::pair(0L, 0L));
+  EXPECT_EQ(fromPacks(order), std::pair(0L, 0L));
   reach(8);
-  EXPECT_EQ(fromPacks(), std::pair(1L, 1L));
+  EXPECT_EQ(fromPacks(order), std::pair(1L, 1L));
   ABTestValue::Result_S43 = ABTestGroup::C;
-  EXPECT_EQ(fromPacks(), std::pair(3L, 3L));
+  EXPECT_EQ(fromPacks(order), std::pair(3L, 3L));
+  EXPECT_EQ(fromPacks(Wishing({.category = DressCategory::Shoes})), std::pair(0L, 0L))
+      << "nobody asks for them";
+  onTrail.swap(inPacks);
+  const auto withTrail = fromPacks(order);
+  onTrail.clear();
+  EXPECT_EQ(withTrail, fromPacks(order)) << "only the trail leads to them";
   ABTestValue::Result_S43 = ABTestGroup::None;
-  inPacks.clear();
 
   auto& locks = StaticDataService<StoreLockConfigJson>::Instance().GameData.storeLockConfig;
   for (auto& [id, lock] : locks) lock.storeType = GameLockType::ContestCurrency;
