@@ -85,12 +85,11 @@ static Task<bool> OfferWhatWasLent(std::string collection) {
   co_return true;
 }
 
-// She has just seen herself in it.
+// She has just seen herself in it: it comes even after another offer.
 static Task<PopupShowResult> ShowWhatWasLent() {
   const std::string collection =
       std::exchange(GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId, {});
-  if (collection.empty() || !HomePopups::MaySell() || !co_await OfferWhatWasLent(collection))
-    co_return PopupShowResult::NotShow;
+  if (collection.empty() || !co_await OfferWhatWasLent(collection)) co_return PopupShowResult::NotShow;
   HomePopups::CountSale();
   co_return PopupShowResult::Ended;
 }

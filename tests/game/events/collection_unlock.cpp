@@ -53,6 +53,7 @@ TEST_F(CollectionOffer, ComesWithItsCollectionAndGoesWithThePieces) {
 TEST_F(CollectionOffer, ADailyOneStandsInWhereACollectionHasNone) {
   GameEntry::GetModule<StylistXpControl>().AddXP(5000);
   GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId = "collection_16";
+  HomePopups::CountSale();  // something else has come before
   HomePopups::RunOne("SelfieMissionOffer", SingleShowMode::Force).Forget();
   const ShopOfferPopup* offer = Until<ShopOfferPopup>();
   ASSERT_TRUE(offer);
