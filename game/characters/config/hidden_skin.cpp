@@ -23,7 +23,9 @@ std::vector<std::string> SkinHiddenBy(const std::vector<std::string>& clothes) {
   std::vector<std::string> pieces;
   for (const std::string& worn : clothes)
     for (const auto& [id, row] : rows)
-      if (row.ClothId == worn)
+      if (row.ClothId == worn) {
         pieces.insert(pieces.end(), row.HiddenBodyIds.begin(), row.HiddenBodyIds.end());
+        break;
+      }
   return pieces;
 }

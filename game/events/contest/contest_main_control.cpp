@@ -95,7 +95,9 @@ void ContestMainControl::Show(bool) {
 
 static void SortPremiumFirst(ContestModule::Contests& contests) {
   std::ranges::stable_sort(contests, {}, [](const Ref<ContestMission>& contest) {
-    return std::pair(contest->Type() != ContestType::Premium, contest->End());
+    const bool isVoting = contest->State() == ContestMissionState::InVoting;
+    return std::pair(contest->Type() != ContestType::Premium,
+                     isVoting ? contest->VoteEnd() : contest->Data().expiredDate);
   });
 }
 
