@@ -137,10 +137,7 @@ static const bool hasTrail =
 
 static bool ShowOfferOf(std::string_view dressId) {
   if (!ExclusiveVipModule::IsSelling(dressId)) return false;
-  if (ExclusiveClothes::IsSelling(dressId))
-    HomeDoors::Open(clothesButton, "click").Forget();
-  else
-    HomeDoors::Open(trailButton, "Dress_click").Forget();
+  HomeDoors::Open(ExclusiveClothes::IsSelling(dressId) ? clothesButton : trailButton, "click").Forget();
   return true;
 }
 static const bool isShopRegistered = Registry<DressShop>::Add(

@@ -20,7 +20,8 @@ Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end,
                             OfferTurn turn, ShopVisit visit) {
   const Ref<ShopOfferPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ShopOfferPopup>(panel);
   if (!popup) co_return;
-  popup->popupOpenType = AnalyticsKey::GetOpenType(source == "auto");
+  popup->popupOpenType =
+      source == AnalyticsKey::PopupOpenType_Click ? source : AnalyticsKey::GetOpenType(source == "auto");
   if (popup->isNamedByPack) popup->popupName = item->PackID();
   if (!visit.shop.empty()) popup->popupName = visit.shop;
   visit.shop = popup->popupName;

@@ -29,6 +29,7 @@ Task<> DressupSubmitBuyPopup::Ask(std::vector<std::string> ids) {
   const Ref<DressupSubmitBuyPopup> popup =
       co_await GameEntry::GetModule<UIManager>().OpenUI<DressupSubmitBuyPopup>("ui/DressupSubmitBuyPopup");
   if (!popup) co_return;
+  popup->popupLocation = AnalyticsKey::Location_MainScene;
   popup->Show(ids);
   co_await popup->end_.Task();
 }

@@ -44,10 +44,10 @@ Task<bool> PieceBuyPopup::Ask(std::string id, bool isJudged) {
 }
 
 void PieceBuyPopup::OnCreated() {
-  closeButton->onClick.Add<&PieceBuyPopup::ClosePanel>(this);
+  closeButton->onClick.Add<&PieceBuyPopup::Leave>(this);
   leaveButton->onClick.Add(this, [this] {
     popupResult = "remove";
-    ClosePanel();
+    Leave();
   });
   buyButton->onClick.Add(this, [this] { Buy().Forget(); });
   GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(this,
@@ -62,8 +62,13 @@ void PieceBuyPopup::OnDestroyed() {
 }
 
 bool PieceBuyPopup::OnBackButtonPress() {
-  ClosePanel();
+  Leave();
   return true;
+}
+
+void PieceBuyPopup::Leave() {
+  if (lock->IsActiveSelf()) SendUIInteraction("popup", popupName, "close", "popup_" + popupName);
+  ClosePanel();
 }
 
 void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {

@@ -38,6 +38,7 @@ class PieceBuyPopup : public UIPanel {
   void Show(const PropItemConfig_Dress& dress, bool isJudged);
   void ShowPrice();  // also after each change of her purse
   void ReadAnew();
+  void Leave();
   void ShowSource();
   Task<> ShowPiece();
   Task<> Buy();
