@@ -19,7 +19,9 @@ SceneObject* StarTip::StarsToWin() const {
   const ClientMission* latest = nullptr;
   SceneObject* stars = nullptr;
   const RecyclingList& rows = *list->_mLoopListView;  // below its last row it leaves room for the menu
-  const float menu = rows.Owner()->Rect()->WorldBounds().y + rows.padding.bottom * Canvas::ScreenScale();
+  constexpr float bubble = 110;                       // hangs below the stars
+  const float menu =
+      rows.Owner()->Rect()->WorldBounds().y + (rows.padding.bottom + bubble) * Canvas::ScreenScale();
   for (const int index : list->_mLoopListView->ShownIndexes()) {
     const ClientMission* mission = list->dataList()[std::size_t(index)].mission;
     if (!mission || !mission->IsComplete() || mission->IsDone()) continue;

@@ -1,7 +1,9 @@
 #include "game/decoration/panels/news_panels.h"
 
 #include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
+#include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/decoration/room_deco_module.h"
@@ -25,11 +27,23 @@ void DecoGiftPanel::OnShow(const Arguments& args) {
   told(1);
 }
 
+// Who has brought it is on the card: she doesn't stand behind it a second time.
+static void ShowVisitor(bool isShown) {
+  const Role* visitor = Stage::Current() ? Stage::Current()->Who(Stage::Client) : nullptr;
+  if (visitor) visitor->Owner()->SetActive(isShown);
+}
+
+void DecoGiftPanel::OnPlayShowEnd() {
+  UIPanel::OnPlayShowEnd();
+  ShowVisitor(false);
+}
+
 void DecoGiftPanel::Collect() {
   if (InHide() || GameEntry::GetModule<RoomDecoModule>().IsIntroduced()) return;
   RoomDecoModule::GiveFirst(RoomDecoModule::FirstPiece(), 1);
   RoomDecoSaveData::SetPlayed(DecoGuideName::Opening);
   told(3);
+  ShowVisitor(true);
   ClosePanel();
 }
 

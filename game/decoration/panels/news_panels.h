@@ -14,6 +14,7 @@ class DecoGiftPanel : public UIPanel {
   COMPONENT(UIPanel, collectButton)
 
  protected:
+  void OnPlayShowEnd() override;
   bool OnBackButtonPress() override {  // it is a present: there is only one thing to press
     Collect();
     return true;

@@ -39,7 +39,7 @@ static Task<> LeadToCard(FTUEUI& screen, StepReport told) {
 }
 
 static std::string NextOnTheWay() {
-  for (const char* thing : {"OOTDDialogPlayer/_continueButton", accept, card, "MapBtnManagerView/Challenge"})
+  for (const char* thing : {"OOTDDialogPlayer/read", accept, card, "MapBtnManagerView/Challenge"})
     if (IsShown(thing)) return thing;
   return "MenuView/Mission";
 }
