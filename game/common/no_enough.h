@@ -10,7 +10,7 @@
 #include "game/core/start/registry.h"
 #include "game/items/inventory/price.h"
 
-// While one lives, she has pressed to pay: a clock that runs out meanwhile says so.
+// While one lives, what she has paid for is on its way: a clock that runs out meanwhile waits, and says so.
 struct Paying {
   Paying() { ++count; }
   ~Paying() { --count; }

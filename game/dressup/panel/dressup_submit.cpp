@@ -1,6 +1,7 @@
 // How it ends: her look is submitted, she is left as she is, or the time is up.
 #include "game/dressup/panel/dressup_main_control.h"
 
+#include "engine/base/task_wait.h"
 #include "engine/motion/tween.h"
 #include "game/characters/role/dressup_progress.h"
 #include "game/common/analytics/intention.h"
@@ -45,15 +46,17 @@ Task<> DressupMainControl::Submit() {
   End(true);
 }
 
-// The time is up, whatever she is doing.
+// The time is up, whatever she is doing. What she has just paid for comes first, with what she wanted it for.
 Task<> DressupMainControl::EndNow() {
   if (end_.IsDone() || !order_.role) co_return;
   const Ref<DressupMainControl> self = this;
   isSubmitting_ = true;
   wasPaying_ = Paying::IsUnderWay();
+  co_await While(&Paying::IsUnderWay);
+  if (!self || end_.IsDone() || !order_.role) co_return;
   constexpr const char* reason = AnalyticsDressUp::TRANSACTION_RESULT_TIMEOUT;
   AnalyticsDressUp::CommitTransactionIntention(reason);
-  for (const char* layer : {"PopupLayer", "MiddlePopupLayer"})
+  for (const char* layer : {"TopPopupLayer", "PopupLayer", "MiddlePopupLayer"})
     GameEntry::GetModule<UIManager>().CloseAllUIByLayer(layer, reason);
   order_.role->StopDressing();
   co_await order_.role->TakeOff(Unpaid());

@@ -173,10 +173,10 @@ void NoEnoughPop::ShowPrice() {
 
 Task<> NoEnoughPop::Press() {
   if (std::exchange(isBusy_, true)) co_return;
-  const Paying paying;
   const bool hasToGetCurrency = left_.IsPaidInCurrency() && !left_.TotalPrice().CanPay();
   if (hasToGetCurrency && !co_await GetCurrency()) co_return;
   if (IsDying()) co_return;
+  const Paying paying;
   if (!Purchase()) {
     isBusy_ = false;
     co_return ShowPrice();

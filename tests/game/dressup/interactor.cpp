@@ -7,6 +7,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/no_enough/no_enough_pop.h"
 #include "game/shop/pieces/piece_buy_popup.h"
+#include "game/shop/preview/shop_pack_preview.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/common/analytics/events_told.h"
 #include "tests/game/whole_game.h"
@@ -27,6 +28,15 @@ struct DressupRounds : WholeGame {
     return Dressup::Open({.role = Home::Player(), .isHerself = true, .interactor = round});
   }
   Ref<DressupMainControl> View() { return Panels().GetUIByType<DressupMainControl>(); }
+  static Ref<PieceBuyPopup> OfferCoat() {  // she wears it, and has no money
+    const Task<bool> dressed = Home::Player()->Wear({"Coat_PrincessSwing"});
+    for (int i = 0; i < 600 && !dressed.IsDone(); ++i) Frames(1);
+    EXPECT_TRUE(Home::Player()->Look().Has("Coat_PrincessSwing"));
+    for (const std::string_view money : {PropID::SoftCurrency, PropID::HardCurrency})
+      GameEntry::GetModule<GamePropManager>().SetItem(money, 0, 1);
+    PieceOffer::Ask("Coat_PrincessSwing").Forget();
+    return Until<PieceBuyPopup>();
+  }
 };
 
 TEST_F(DressupRounds, EndWhenTheTimeIsUpWithoutWhatIsntPaid) {
@@ -35,22 +45,17 @@ TEST_F(DressupRounds, EndWhenTheTimeIsUpWithoutWhatIsntPaid) {
   ASSERT_TRUE(View());
   EXPECT_EQ(round->told, "shown at rest ");
   EXPECT_FALSE(View()->roleView->Owner()->IsActive());
-  const Task<bool> dressed = Home::Player()->Wear({"Coat_PrincessSwing"});
-  for (int i = 0; i < 600 && !dressed.IsDone(); ++i) Frames(1);
-  ASSERT_TRUE(Home::Player()->Look().Has("Coat_PrincessSwing"));
-
   EventsTold told;
-  for (const std::string_view money : {PropID::SoftCurrency, PropID::HardCurrency})
-    GameEntry::GetModule<GamePropManager>().SetItem(money, 0, 1);
-  PieceOffer::Ask("Coat_PrincessSwing").Forget();
-  const Ref<PieceBuyPopup> offer = Until<PieceBuyPopup>();
+  const Ref<PieceBuyPopup> offer = OfferCoat();
   ASSERT_TRUE(offer);
   Tap(offer->buyButton);  // more than she has: another popup sells her that
   ASSERT_TRUE(Until<NoEnoughPop>());
   Dressup::EndNow();
   for (int i = 0; i < 600 && !result.IsDone(); ++i) Frames(1);
   ASSERT_TRUE(result.IsDone());
-  EXPECT_GE(told.Count("popup"), 2);
+  Frames(60);
+  EXPECT_FALSE(Panels().GetUIByType<NoEnoughPop>());
+  EXPECT_GE(told.Count("popup"), 3);
   for (const EventsTold::Told& event : told.all)
     if (event.name == "popup" && event.Text("popup_name") != "dress_view") {
       EXPECT_EQ(event.Text("popup_result"), "timeout") << event.Text("popup_name");
@@ -59,6 +64,41 @@ TEST_F(DressupRounds, EndWhenTheTimeIsUpWithoutWhatIsntPaid) {
   EXPECT_TRUE(result.Result().isSubmitted);
   EXPECT_EQ(std::ranges::count(result.Result().dressIds, "Coat_PrincessSwing"), 0);
   EXPECT_EQ(round->told, "shown at rest complete");
+}
+
+TEST_F(DressupRounds, LetHerHaveWhatShePaysInTheLastSecond) {
+  const Task<DressupResult> result = Open();
+  Frames(60);
+  const Ref<PieceBuyPopup> offer = OfferCoat();
+  ASSERT_TRUE(offer);
+  Tap(offer->buyButton);
+  Frames(60);
+  NoEnoughPop* const gems = dynamic_cast<NoEnoughPop*>(Panels().GetUI("ui/NoEnoughResPopSubPop"));
+  ASSERT_TRUE(gems);
+  Tap(gems->_iapButton);
+  Dressup::EndNow();
+  for (int i = 0; i < 1200 && !result.IsDone(); ++i) Frames(1);
+  ASSERT_TRUE(result.IsDone());
+  EXPECT_TRUE(result.Result().wasPaying);
+  EXPECT_EQ(std::ranges::count(result.Result().dressIds, "Coat_PrincessSwing"), 1);
+}
+
+TEST_F(DressupRounds, JudgeWhatSheWoreBeforeAPreview) {
+  const Task<DressupResult> result = Open();
+  Frames(60);
+  const std::vector<std::string> before = Home::Player()->Look().Ids();
+  ShopPackPreview::Show(
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Store, {{"dress_0001_01", 1}}), "")
+      .Forget();
+  for (int i = 0; i < 600 && !Home::Player()->Look().Has("dress_0001_01"); ++i) Frames(1);
+  ASSERT_NE(Home::Player()->Look().Ids(), before);
+  Frames(120);  // what she wore has been put away
+  Dressup::EndNow();
+  for (int i = 0; i < 600 && !result.IsDone(); ++i) Frames(1);
+  ASSERT_TRUE(result.IsDone());
+  Frames(60);
+  EXPECT_FALSE(Panels().GetUIByType<ShopPackPreview>());
+  for (const std::string& id : before) EXPECT_EQ(std::ranges::count(result.Result().dressIds, id), 1) << id;
 }
 
 TEST_F(DressupRounds, MayLeadHerAwayThemselves) {
