@@ -88,7 +88,8 @@ struct CurrencyEventDoors {
          .currency = [] { return Event().IsCurrencyPaid() ? Event().Currency() : ""; },
          .title = form.currencyTitle,
          .picture = [] { return Event().CurEvent()->Row().place; },
-         .feature = form.toggle});
+         .feature = form.toggle,
+         .coin = [] { return Event().IsActive() ? Event().Currency() : ""; }});
   }
 
  private:

@@ -34,6 +34,7 @@ struct EventVideo {
   std::string_view title;                // text key
   std::string (*picture)();              // of what stands behind the present
   std::optional<ToggleFeature> feature;  // if the publisher can switch its video off
+  std::string_view (*coin)() = nullptr;  // its currency as long as it runs, also when she needs no more
 };
 
 struct EventVideos {

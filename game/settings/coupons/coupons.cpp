@@ -28,7 +28,7 @@ static std::string PropOf(const std::string& type) {
   for (const auto& [name, event] : {std::pair("FestivalCoin", "Festival"), std::pair("ZodiacCoin", "Zodiac")})
     if (type == name) {
       const EventVideo* running = Registry<EventVideo>::Find(event, &EventVideo::mapButton);
-      return std::string(running ? running->currency() : "");
+      return std::string(running ? running->coin() : "");
     }
   return type;
 }

@@ -49,10 +49,13 @@ TEST_F(CouponsTest, NameTheCoinsOfTheFestivalThatRuns) {
   while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
   now = DateTime(2027, 2, 25, 8);
   GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+  const ZodiacModule& zodiac = GameEntry::GetModule<ZodiacModule>();
+  GameEntry::GetModule<GamePropManager>().SetItem(zodiac.Currency(), 100000, 1);  // more than she needs
+  ASSERT_FALSE(zodiac.IsCurrencyPaid());
   const CouponPresent present = Present({{"FestivalCoin", 5}, {"ZodiacCoin", 5}});
   ASSERT_EQ(present.rewards.size(), 2u);
   EXPECT_EQ(present.rewards[0]->ID(), PropID::FestivalCoin_B);
-  EXPECT_EQ(present.rewards[1]->ID(), GameEntry::GetModule<ZodiacModule>().Currency());
+  EXPECT_EQ(present.rewards[1]->ID(), zodiac.Currency());
 }
 
 TEST_F(CouponsTest, PresentAndUseAreSavedTogether) {
