@@ -83,6 +83,7 @@ Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
        .rvVariant =
            std::string(form.reports.exchangeVideo.empty() ? form.reports.name : form.reports.exchangeVideo),
        .isNamedButton = form.reports.isExchangeNamed,
+       .isNamedTicket = form.reports.isTicketNamed,
        .currency = std::string(event.CurrencyOf(*event.FindRun(*key))),
        .count = event.FindRun(*key)->exchangedCount,
        .rate = GeneralDataMgr::GetFloat(form.exchangeRate),

@@ -45,6 +45,7 @@ struct CurrencyEventForm {
     std::string_view endRewards;     // what she forgot to collect; empty: the event's own name
     std::string_view exchangeVideo;  // that pays for what is left; empty: `name`
     bool isExchangeNamed = false;    // special_currency_exchange_popup.h: isNamedButton
+    bool isTicketNamed = false;      // and isNamedTicket
     bool tellsVisits = false;        // to the shop, whether she buys or not
   } reports;
 

@@ -16,6 +16,7 @@ REGISTER_TYPE(FreeGiftPopup)
 Task<> FreeGiftPopup::Open(std::string panel, RewardConfig present, std::function<void()> onGiven) {
   const Ref<FreeGiftPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<FreeGiftPopup>(panel);
   if (!popup) co_return;
+  if (!popup->sceneLocation.empty()) popup->popupLocation = popup->sceneLocation;
   popup->count->SetText(std::to_string(present.count));
   for (const Ref<LoadableImage>& icon : popup->icons)
     LoadIcon(*icon, GameEntry::GetModule<GamePropManager>().GetItemConfig(present.rewardId));

@@ -60,7 +60,8 @@ void SpecialCurrencyExchangePopup::AskForVideo() {
       [self](const RvWatchResult& result) {
         if (self && result.IsPaid() && !self->isPaid_) self->Pay(result).Forget();
       },
-      SkipTicketExtraInfo{.buttonId = "get", .reasonExtra = TicketReason()});
+      SkipTicketExtraInfo{.buttonId = exchange_.isNamedTicket ? exchange_.popName : "get",
+                          .reasonExtra = TicketReason()});
 }
 
 // Coins and leftover change together: whenever the game ends, she has one of them.
@@ -84,7 +85,7 @@ Task<> SpecialCurrencyExchangePopup::Pay(RvWatchResult result) {
   rvButton->Owner()->SetActive(false);
   co_await MultiplyRewardPop::Show({coins}, {.GetSourcePositionFunc = MultiplyRewardPop::From(m_RewarRoot)});
   if (!self) co_return;
-  popupResult = "get";
+  if (!exchange_.isNamedTicket) popupResult = "get";
   ClosePanel();
 }
 

@@ -15,6 +15,7 @@ class LoadableImage;
 struct CurrencyExchange {
   std::string popName, rvVariant;  // in analytics: "sorting_conversion", "sorting"
   bool isNamedButton = false;      // there, the button is called like the reason, and a ticket like the popup
+  bool isNamedTicket = false;      // and so is the ticket's button; the popup ends with "convert"
   std::string currency;            // its id
   int count = 0;                   // what is left of it
   float rate = 0;                  // coins for one

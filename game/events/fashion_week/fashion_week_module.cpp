@@ -36,6 +36,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::FashionWeek,
                                                        .shop = "fashion_week_pack_popup",
                                                        .exchange = "fashion_week_conversion",
                                                        .isExchangeNamed = true,
+                                                       .isTicketNamed = true,
                                                        .tellsVisits = true}};
 
 static const bool hasDoors = CurrencyEventDoors<FashionWeekModule>::Register(form);

@@ -34,7 +34,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                                        .shopButton = "maze_pack",
                                                        .shop = "maze_pack_popup",
                                                        .exchange = "maze_conversion",
-                                                       .isExchangeNamed = true}};
+                                                       .isExchangeNamed = true,
+                                                       .isTicketNamed = true}};
 
 static const bool hasDoors =
     CurrencyEventDoors<MazeModule>::Register(form) &&

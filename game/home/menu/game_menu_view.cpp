@@ -86,8 +86,10 @@ void GameMenuView::SetDot(GameStateType state, bool isShown) {
 // Whatever a day that has just ended brings comes before new missions.
 Task<> GameMenuView::Tap(GameStateType state) {
   const Ref<GameMenuView> self = this;
-  if (state == GameStateType::Mission && state == chosen_)  // from another page of theirs
+  if (state == GameStateType::Mission && state == chosen_) {  // from another page of theirs
+    MissionStart::From(AnalyticsKey::Location_ActivityMainView);
     co_return Activities::Open(ActivityType::Mission);
+  }
   if (state == GameStateType::Mission && Home::IsIdle())
     co_await HomePopups::RunOne("OOTD_Leaderboard", SingleShowMode::Force);
   if (!self || IsDying()) co_return;
