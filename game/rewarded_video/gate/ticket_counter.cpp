@@ -1,4 +1,4 @@
-#include "game/rewarded_video/gate/ticket_counter.h"
+#include "game/common/rewarded_video/ticket_counter.h"
 
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
