@@ -36,6 +36,7 @@ bool RemoteConfigModule::Read(const std::string& text, RemoteAnswer& answer) {
     }
     RemoteAnswer read;
     ReadJson(text, read);
+    if (read.geo.empty()) read.geo = std::move(answer.geo);  // she is where she was
     answer = std::move(read);
     return true;
   } catch (const JsonError&) {
@@ -89,7 +90,7 @@ Task<bool> RemoteConfigModule::Ask() {
   // Told only once it lies on the disk. Without room there it counts for this run.
   TaskSource<> written;
   DiskWriter::Run(
-      [text = web.text](std::string& error) {
+      [text = WriteJson(answer_)](std::string& error) {
         return Files::MakeFolder(GameFolders().persistent + "/services") &&
                Files::Write(FilePath(), text, &error);
       },

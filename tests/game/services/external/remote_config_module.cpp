@@ -31,6 +31,13 @@ TEST_F(RemoteConfigTest, ServesTheLastGoodAnswerWithoutANetwork) {
   service.server.Open();
   EXPECT_TRUE(RunUntil([&] { return module->IsReadyToFetch(); }, 60));
   EXPECT_EQ(module->FetchConfig("tiska_s43_param"), "E");
+
+  Set("configuration.json", R"({"consent": "UA"})");  // it can't tell where she is
+  for (int start = 0; start < 2; ++start) {
+    module = &Start();
+    ASSERT_TRUE(RunUntil([&] { return module->IsReadyToFetch(); }));
+    EXPECT_EQ(module->GeoCode(), "FR");
+  }
 }
 
 TEST_F(RemoteConfigTest, ASilentServiceHoldsNobodyUp) {
