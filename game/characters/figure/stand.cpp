@@ -208,7 +208,8 @@ class Solver {
       const float swing = -std::sin(std::clamp(step, -1.f, 1.f) * 1.5f) * (step > 0 ? 74.f : 92.f);
       at += Flip(facing_, right) * Vector3(0, std::abs(step) * 12, swing);
     }
-    at = OutOfHer(at, place.touches, right);
+    const float above = place.touches ? std::max(0.f, grip.shift.z) : 0;  // her other hand, say
+    at = OutOfHer(at, place.touches, right, above);
     goal.wrist = at - hand;
     if (!place.touches) goal.wrist = OutOfHer(goal.wrist, false, right);
     std::copy(place.curl, place.curl + 4, goal.curl);
@@ -216,13 +217,13 @@ class Solver {
   }
 
   // What she wears keeps hands off; a hand that touches lies on it.
-  Vector3 OutOfHer(Vector3 point, bool touches, bool right) const {
+  Vector3 OutOfHer(Vector3 point, bool touches, bool right, float above = 0) const {
     const int bone = point.y - PlaceOf(Hips).y > 130 ? Chest : Hips;
     const Quaternion turn = Flip(TurnOf(bone), right);
     const Vector3 at = Flip(PlaceOf(bone), right), rest = Flip(Rest(bone), right);
     Vector3 q = turn.Inverse() * (point - at) + rest;
     if (q.y > 985) return point;
-    const float room = touches ? 9 : 15;
+    const float room = (touches ? 9 : 15) + above;
     const Vector3 girth = her_.GirthAt(q.y) + Vector3(room, room, 0);
     const float inside = Length(Vector2{q.x / girth.x, (q.z - girth.z) / girth.y});
     if (inside >= 1 && !touches) return point;

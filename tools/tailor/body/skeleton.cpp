@@ -27,11 +27,14 @@ void WeighTrunk(Weights& weights, vec3 p, Hang hang, float share) {
 void WeighArm(Weights& weights, vec3 p, float share) {
   bool right = p.x < 0;
   float along = AlongArm(p), forearm = Ramp(122, 178, along), hand = Ramp(262, 304, along);
-  float beyond = along - 288, across = p.z;  // in the hand: from the wrist, towards the thumb
-  float thumb = Ramp(10, 17, across - .28f * (beyond - 8)) * Ramp(8, 22, beyond) * Ramp(64, 58, beyond);
+  float beyond = along - 288,
+        across = p.z - Joint::wrist.z;  // in the hand: from the wrist, towards the thumb
+  float thumb = Ramp(8, 13, across - .28f * (beyond - 8)) * Ramp(8, 22, beyond);
   float fingers = Ramp(38, 52, beyond) * (1 - thumb), tips = Ramp(62, 74, beyond);
   float thumbTip = Ramp(32, 42, beyond), spread = 1 + .006f * (beyond - 44);
-  float index = Ramp(8.5f, 11.5f, across / spread), little = Ramp(-8.5f, -11.5f, across / spread);
+  // Where fingers part, each follows its own bone, or a curled one would pull at its neighbour.
+  const float web = glm::mix(1.5f, .3f, Ramp(44, 62, beyond)), side = across / spread;
+  float index = Ramp(9.4f - web, 9.4f + web, side), little = Ramp(web - 10.6f, -web - 10.6f, side);
   weights[OnSide(ArmL, right)] = share * (1 - forearm);
   weights[OnSide(ForearmL, right)] = share * forearm * (1 - hand);
   weights[OnSide(HandL, right)] = share * hand * (1 - fingers) * (1 - thumb);
