@@ -5,6 +5,8 @@
 
 #include "game/characters/figure/blend.h"
 #include "game/characters/figure/covered_skin.h"
+#include "game/characters/figure/gathered_gown.h"
+#include "game/characters/figure/girth.h"
 #include "game/characters/figure/pressed_cloth.h"
 #include "game/characters/figure/skin.h"
 
@@ -245,9 +247,10 @@ bool IsAlongSleeve(const ModelVertex& vertex, const std::vector<Layer>& layers, 
 
 // What stands off too far for a coat to close over it goes as a whole: wings, rays, lids and bows that end above its hem, and
 // balloon sleeves that a vest would tear. What hangs down to its own hem stays, and so does a ruff on the collar.
+// Bows go, too, when the coat would leave only crumbs of them.
 void TakeOffWings(std::vector<bool>& isUnder, const Model& body, const std::vector<Layer>& layers,
                   std::size_t inner) {
-  constexpr float far = 44, most = .3f, above = 20, ruff = 930;
+  constexpr float far = 44, most = .3f, above = 20, ruff = 930, thick = 16, small = 130;
   const Model& cloth = *layers[inner].cloth;
   float hem = neck;
   for (std::size_t outer = inner + 1; outer < layers.size(); ++outer)
@@ -255,7 +258,7 @@ void TakeOffWings(std::vector<bool>& isUnder, const Model& body, const std::vect
   if (cloth.layer >= coats || hem == neck) return;
   hem = std::max(hem, layers[inner].hem) + above;
   struct Piece {
-    float all = 0, farOff = 0, ofArm = 0, torn = 0, lowest = 1300;
+    float all = 0, farOff = 0, thick = 0, ofArm = 0, torn = 0, lowest = 1300, highest = 0;
   };
   const std::vector<std::size_t> pieceOf = PiecesOf(cloth);
   std::vector<Piece> pieces(pieceOf.size());  // by the first vertex of each
@@ -263,16 +266,21 @@ void TakeOffWings(std::vector<bool>& isUnder, const Model& body, const std::vect
     Piece& piece = pieces[pieceOf[i]];
     const Vector3 place = ToVector(cloth.vertices[i].position);
     ++piece.all;
-    piece.farOff += Length(place - RestOf(body, cloth.anchors[i]).point) > far;
+    const float off = Length(place - RestOf(body, cloth.anchors[i]).point);
+    piece.farOff += off > far;
+    piece.thick += off > thick;
     piece.ofArm += IsOfArm(cloth.vertices[i]);
     piece.torn += isUnder[i];
     piece.lowest = std::min(piece.lowest, place.y);
+    piece.highest = std::max(piece.highest, place.y);
   }
   for (std::size_t i = 0; i < pieceOf.size(); ++i) {
     const Piece& piece = pieces[pieceOf[i]];
     const bool isOfArm = piece.ofArm > most * piece.all;
     const bool isGone = isOfArm ? piece.torn > most * piece.all : piece.lowest > hem && piece.lowest < ruff;
-    isUnder[i] = isUnder[i] || (isGone && piece.farOff > most * piece.all);
+    const bool isCrumbs = piece.lowest > hips && piece.highest - piece.lowest < small &&
+                          piece.thick > most * piece.all && piece.torn > piece.all / 2;
+    isUnder[i] = isUnder[i] || isCrumbs || (isGone && piece.farOff > most * piece.all);
   }
 }
 
@@ -347,24 +355,6 @@ Model Filled(const Model& model, float full) {
   return filled;
 }
 
-// How far her clothes stand off, without sleeves: hands must find her.
-void Measure(Stature& stature, const std::vector<Model>& models) {
-  constexpr float slice = 50;
-  std::array<Vector2, 28> low{}, high{};
-  for (const Model& model : models) {
-    for (const ModelVertex& vertex : model.vertices) {
-      const int bone = vertex.bone[0];
-      if ((bone >= ClavicleL && bone < ThighL) || (bone >= ClavicleR && bone < ThighR)) continue;
-      const auto i = size_t(std::clamp(vertex.position[1] / slice + .5f, 0.f, 27.f));
-      const float x = std::abs(vertex.position[0]), z = vertex.position[2];
-      low[i].y = std::min(low[i].y, z);
-      high[i] = {std::max(high[i].x, x), std::max(high[i].y, z)};
-    }
-  }
-  for (size_t i = 0; i < high.size(); ++i)
-    stature.girth[i] = {high[i].x, (high[i].y - low[i].y) / 2, (high[i].y + low[i].y) / 2};
-}
-
 }  // namespace
 
 Outfit Dress(const Model& body, const std::vector<const Model*>& given, float full,
@@ -393,11 +383,19 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   outfit.stature.stride = StrideIn(clothes);
   std::vector<Layer> layers = Stack(body, clothes, gaps, heel);
   std::vector<bool> covered(body.vertices.size()), isUnderAny = covered;
+  std::vector<GatheredGown> gathered;  // of each layer
+  std::vector<bool> areSwallowed;
   for (size_t inner = 0; inner < layers.size(); ++inner) {
     const Layer& layer = layers[inner];
     std::vector<const Layer*> swallowing;
     for (size_t outer = inner + 1; outer < layers.size(); ++outer)
       if (Swallows(body, layers[outer], layer)) swallowing.push_back(&layers[outer]);
+    areSwallowed.push_back(!swallowing.empty());
+    gathered.emplace_back();
+    if (!swallowing.empty()) {
+      const Layer& coat = **std::ranges::min_element(swallowing, {}, &Layer::hem);
+      gathered.back() = GatheredGown(*layer.cloth, layer.hem, *coat.cloth, coat.hem);
+    }
     for (size_t i = 0; i < covered.size(); ++i) {
       // Where a coat that hides the rest of it ends, or hangs open, her legs are bare.
       const float y = body.vertices[i].position[1];
@@ -422,8 +420,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     const Model& cloth = *layers[inner].cloth;
     Model worn = Filled(cloth, full);
     ThickenLegs(worn, body, layers, inner, outfit.models);
-    bool isSwallowed = std::any_of(layers.begin() + long(inner) + 1, layers.end(),
-                                   [&](const Layer& coat) { return Swallows(body, coat, layers[inner]); });
+    const bool isSwallowed = areSwallowed[inner];
     std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
     std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
@@ -451,18 +448,26 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
                  IsAlongSleeve(cloth.vertices[i], layers, inner);
       // Of a tutu nothing is left, of what lies closer only what hangs below the hips.
       const float swallowedFrom = height > farOff ? neck : height > 2 * hides ? 790 : 640;
-      under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < swallowedFrom);
+      const float y = cloth.vertices[i].position[1];
+      under[i] = under[i] || (isSwallowed && y < swallowedFrom && y > gathered[inner].below);
       push[i] = room - height;
       isFree[i] = room == height;
       if (isFree[i]) lowest[i] = std::min(0.f, closest - height);
     }
     TakeOffWings(under, body, layers, inner);
+    if (isNecklace) LiftBeads(lift, cloth);
     if (std::ranges::any_of(push, [](float by) { return by != 0; })) {
       Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
       Soften(push, cloth.indices, isFree);
+      // Prints follow the cloth that they lie on: as near to her skin they would sink into it.
+      for (size_t i = 0; i < push.size(); ++i) push[i] = std::max(push[i], lowest[i]);
       KeepTrimmings(push, cloth, isFree);
     }
     for (size_t i = 0; i < push.size(); ++i) {
+      if (gathered[inner].below > 0 && cloth.vertices[i].position[1] < thighs) {
+        gathered[inner].Gather(worn.vertices[i]);
+        continue;
+      }
       const float by = std::max(push[i], lowest[i]);
       if (by == 0 && lift[i] == 0) continue;
       const Vector3 up = WayOut(cloth, i, RestOf(body, cloth.anchors[i]).up);
@@ -481,6 +486,6 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   outfit.stature.hasBag = std::ranges::any_of(clothes, [](const Model* cloth) {
     return !cloth->vertices.empty() && cloth->vertices[0].bone[0] == BagL;
   });
-  Measure(outfit.stature, outfit.models);
+  MeasureGirth(outfit.stature, outfit.models);
   return outfit;
 }

@@ -170,3 +170,22 @@ void KeepTrimmings(std::vector<float>& push, const Model& cloth, const std::vect
       push[i] = push[*other];
   }
 }
+
+void LiftBeads(std::vector<float>& lift, const Model& necklace) {
+  constexpr float widest = 30;
+  struct Piece {
+    float left = 1300, right = -1300, lift = 0;
+  };
+  const std::vector<size_t> pieceOf = PiecesOf(necklace);
+  std::vector<Piece> pieces(pieceOf.size());  // by the first vertex of each
+  for (size_t i = 0; i < pieceOf.size(); ++i) {
+    Piece& piece = pieces[pieceOf[i]];
+    piece.left = std::min(piece.left, necklace.vertices[i].position[0]);
+    piece.right = std::max(piece.right, necklace.vertices[i].position[0]);
+    piece.lift = std::max(piece.lift, lift[i]);
+  }
+  for (size_t i = 0; i < pieceOf.size(); ++i) {
+    const Piece& piece = pieces[pieceOf[i]];
+    if (piece.right - piece.left < widest) lift[i] = piece.lift;
+  }
+}

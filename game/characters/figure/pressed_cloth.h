@@ -13,3 +13,6 @@ void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, cons
 
 // Piping and frills that nothing lies on keep to the cloth that they are sewn to.
 void KeepTrimmings(std::vector<float>& push, const Model& cloth, const std::vector<bool>& isFree);
+
+// Beads and stones lie at the edge of a collar as a whole; only a string bends there.
+void LiftBeads(std::vector<float>& lift, const Model& necklace);

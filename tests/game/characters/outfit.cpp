@@ -126,3 +126,61 @@ TEST(Outfit, LongHemsStandOverTheFloorOnFlatFeet) {
   };
   EXPECT_NEAR(lowest(flats) - lowest(heels), 60, 2);  // so much lower her ankles are
 }
+
+TEST(Outfit, PrintsStayOnAShirtThatIsTuckedIn) {
+  const Model body = Made("Body"), shirt = Made("shirt_0008_01");
+  for (const char* name : {"skirt_0001_01", "pants_0011_01"}) {
+    const Model bottom = Made(name);
+    const Model worn = Dress(body, {&shirt, &bottom}, 0).models[1];
+    const auto sunk = [&](const ModelPart& part) {  // the heart lies here, over her skin
+      float most = 0;
+      for (uint32_t i = part.firstIndex; i < part.firstIndex + part.indexCount; ++i) {
+        const float *at = shirt.vertices[shirt.indices[i]].position,
+                    *now = worn.vertices[shirt.indices[i]].position;
+        if (std::abs(at[0]) < 30 && at[1] > 850 && at[1] < 910) most = std::max(most, at[2] - now[2]);
+      }
+      return most;
+    };
+    EXPECT_LE(sunk(shirt.parts.back()), sunk(shirt.parts.front()) + .5f) << name;
+  }
+}
+
+TEST(Outfit, WideGownsHangOutBelowALongCoat) {
+  const Model body = Made("Body"), gown = Made("Dress_MoonlitBall"), coat = Made("Coat_LongWool");
+  const Outfit outfit = Dress(body, {&gown, &coat}, 0);
+  float width = 0, coatWidth = 0;
+  for (const uint16_t corner : outfit.models[1].indices) {
+    const float* at = outfit.models[1].vertices[corner].position;
+    if (at[1] < 190) width = std::max(width, std::abs(at[0]));
+  }
+  for (const ModelVertex& vertex : coat.vertices)
+    if (vertex.position[1] < 230) coatWidth = std::max(coatWidth, std::abs(vertex.position[0]));
+  EXPECT_GT(width, coatWidth * .6f);
+  EXPECT_LT(width, coatWidth * 1.3f);
+}
+
+TEST(Outfit, HandsComeOutOfACape) {
+  const Model cape = Made("Coat_RainCape");
+  EXPECT_LT(Dress(Made("Body"), {&cape}, 0).stature.GirthAt(850).y, 70);
+}
+
+TEST(Figure, BendsEachFingerByItself) {
+  struct Tip {
+    int bone;
+    float along, across;  // from the wrist
+  };
+  const Model body = Made("Body");
+  for (const Tip& tip : {Tip{IndexTipL, 90, 18},
+                         {FingerTipsL, 97, 6},
+                         {FingerTipsL, 92, -6},
+                         {LittleTipL, 78, -19},
+                         {ThumbTipL, 57, 29}}) {
+    const Vector3 place = BindPlace::wrist + BindPlace::armDirection * tip.along + Vector3(0, 0, tip.across);
+    for (const ModelVertex& vertex : body.vertices) {
+      const float* at = vertex.position;
+      if (Length(Vector3(at[0], at[1], at[2]) - place) > 7) continue;
+      EXPECT_EQ(vertex.bone[0], tip.bone) << tip.along << ' ' << tip.across;
+      EXPECT_GT(vertex.weight[0], 240);
+    }
+  }
+}
