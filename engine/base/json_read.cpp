@@ -211,8 +211,8 @@ class Reader {
     std::string all = others.text ? *others.text + "," : "";
     AppendJsonText(all, name);
     const std::string_view text = simdjson::to_json_string(value).value();
-    // The library has only passed over it: a damaged one would damage what is written.
-    JsonValue::Parse(text);
+    // The library has only passed over it: a damaged one would damage what is written. Alone it takes "falsey" for false.
+    JsonValue::Parse(Format("[{0}]", text));
     others.text = std::make_shared<const std::string>(all.append(":").append(text));
   }
 
@@ -258,7 +258,12 @@ class Reader {
       std::string_view key;
       Try(key, [&] {
         key = member.unescaped_key();
-        Read(member.value(), type.add(place, key), type.element());
+        try {
+          Read(member.value(), type.add(place, key), type.element());
+        } catch (...) {
+          type.remove(place, key);  // as with a pointer
+          throw;
+        }
       });
     }
   }

@@ -52,10 +52,11 @@ struct TypeInfo {
   std::size_t size = 0, alignment = 1;
   const char* enumText = nullptr;
   const TypeInfo* base = nullptr;
-  std::vector<Field> fields;                            // of a record; those of its base come first
-  const TypeInfo& (*element)() = nullptr;               // of a list, map or pointer
-  void* (*add)(void*, std::string_view key) = nullptr;  // a list's new last element, the element of a map's
-                                                        // key, a pointer's target: made when missing
+  std::vector<Field> fields;                              // of a record; those of its base come first
+  const TypeInfo& (*element)() = nullptr;                 // of a list, map or pointer
+  void* (*add)(void*, std::string_view key) = nullptr;    // a list's new last element, the element of a map's
+                                                          // key, a pointer's target: made when missing
+  void (*remove)(void*, std::string_view key) = nullptr;  // from a map
   void (*each)(const void*, void* context, Visit) = nullptr;
   void (*clear)(void*) = nullptr;                    // what null does
   bool (*parse)(void*, std::string_view) = nullptr;  // from its text form; false when it is none
@@ -187,6 +188,18 @@ __attribute__((no_sanitize("vptr"))) TypeInfo DescribeRecord() {
 #define REGISTER_JOIN(a, b) a##b
 
 long long MapKeyNumber(std::string_view key);  // throws when it is no whole number
+template <class Key>
+Key MapKey(std::string_view key) {
+  if constexpr (std::is_same_v<Key, std::string>) {
+    return Key(key);
+  } else if constexpr (std::is_enum_v<Key> && requires { EnumText(Key()); }) {
+    Key value;
+    if (!ParseEnum(key, value)) MapKeyNumber(key);
+    return value;
+  } else {
+    return static_cast<Key>(MapKeyNumber(key));
+  }
+}
 
 template <class T>
 TypeInfo Describe() {
@@ -246,16 +259,9 @@ TypeInfo Describe() {
     info.element = &InfoOf<typename T::mapped_type>;
     info.clear = [](void* map) { static_cast<T*>(map)->clear(); };
     info.add = [](void* map, std::string_view key) -> void* {
-      if constexpr (std::is_same_v<Key, std::string>) {
-        return &(*static_cast<T*>(map))[Key(key)];
-      } else if constexpr (std::is_enum_v<Key> && requires { EnumText(Key()); }) {
-        Key value;
-        if (!ParseEnum(key, value)) MapKeyNumber(key);
-        return &(*static_cast<T*>(map))[value];
-      } else {
-        return &(*static_cast<T*>(map))[static_cast<Key>(MapKeyNumber(key))];
-      }
+      return &(*static_cast<T*>(map))[MapKey<Key>(key)];
     };
+    info.remove = [](void* map, std::string_view key) { static_cast<T*>(map)->erase(MapKey<Key>(key)); };
     info.each = [](const void* map, void* context, TypeInfo::Visit visit) {
       for (const auto& [key, value] : *static_cast<const T*>(map))
         if constexpr (std::is_same_v<Key, std::string>)

@@ -88,7 +88,7 @@ TEST(Json, InASavedRecordAValueThatCannotBeReadCostsOnlyItself) {
   const std::string deep = std::string(300, '[') + std::string(300, ']');
   for (const std::string& odd :
        {std::string("NaN"), std::string("1e400"), std::string("01"), std::string("tru"),
-        std::string(R"("\ud800")"), std::string(R"({"a":[1,{"b":nul}]})"), deep}) {
+        std::string("falsey"), std::string(R"("\ud800")"), std::string(R"({"a":[1,{"b":nul}]})"), deep}) {
     Shelf shelf;
     EXPECT_FALSE(ReadSavedJson(R"({"wood":)" + odd + R"(,"parts":[{"height":)" + odd + R"(,"a":1},)" + odd +
                                    R"(,{"height":2,"\ud800":3}],"height":4,"old":5,"end":)" + odd + "}",
@@ -103,6 +103,7 @@ TEST(Json, InASavedRecordAValueThatCannotBeReadCostsOnlyItself) {
                                    R"(,"c":3},"byLevel":{"x":{},"2":{"count":)" + odd +
                                    R"(,"id":"y"}},"chosen":)" + odd + R"(,"fabric":"Wool","_big":7})",
                                &document, Document::Info()));
+    EXPECT_EQ(document.counts.size(), 2u) << "an entry of first values would pass for a saved one";
     EXPECT_EQ(document.counts.at("a") + document.counts.at("c"), 4) << odd;
     EXPECT_EQ(document.byLevel.size(), 1u);
     EXPECT_EQ(document.byLevel.at(2).id, "y");
