@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/math.h"
 #include "engine/base/type_info.h"
 
 REGISTER_TYPE(StylistXpConfig)
@@ -48,7 +49,7 @@ int StylistLevels::LevelAt(int xp) {
 int StylistLevels::XpOf(int level) {
   if (const StylistXpConfig* row = RowOf(level)) return row->cumulativeXp;
   const LastLevel last = Last();
-  return last.xp + last.further * std::max(0, level - last.level);
+  return ClampToInt32(last.xp + std::int64_t(last.further) * std::max(0, level - last.level));
 }
 
 float StylistLevels::Progress(int xp) {
