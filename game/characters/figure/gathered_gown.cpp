@@ -1,10 +1,24 @@
 #include "game/characters/figure/gathered_gown.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <numbers>
 #include <ranges>
 
 #include "game/characters/figure/blend.h"
+
+bool HangsOpen(const Model& coat) {
+  constexpr float most = 100;
+  std::array<float, 8> lowest;  // all round her
+  lowest.fill(1300);
+  for (const ModelVertex& vertex : coat.vertices) {
+    const float turn = std::atan2(vertex.position[0], vertex.position[2]) / std::numbers::pi_v<float>;
+    float& here = lowest[std::size_t((turn + 1) * 4) % lowest.size()];
+    here = std::min(here, vertex.position[1]);
+  }
+  return std::ranges::max(lowest) > std::ranges::min(lowest) + most;
+}
 
 GatheredGown::GatheredGown(const Model& gown, float gownHem, const Model& coat, float coatHem) {
   constexpr float least = 30, around = 50, inside = .86f;

@@ -17,3 +17,6 @@ class GatheredGown {
   Vector2 hem_{1, 1};  // half width and half depth of the coat's
   float widest_ = 1;   // of the gown there, in widths of the hem
 };
+
+// In front, or cut aslant: what she wears under it is seen.
+bool HangsOpen(const Model& coat);

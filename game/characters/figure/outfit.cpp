@@ -60,6 +60,7 @@ struct Layer {
   std::vector<float> deep;         // of a long coat: 1 over the thighs, away from all edges
   bool isSleeved = false;          // a coat with sleeves
   bool isThick = false;            // a coat that one can't see through
+  bool isOpen = false;             // a coat that shows what is under it
   std::array<float, 2> sleeves{};  // how far down each arm they reach
   bool isFarOff = false;           // too wide to be pressed
 };
@@ -87,7 +88,7 @@ float At(const std::vector<float>& values, const ModelAnchor& anchor) {
 // Whether a long coat hides all that hangs below the hips: what is shorter, and what is so wide that a coat
 // down to the ankles would crush it.
 bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
-  if (coat.cloth->layer < coats || coat.hem > shortCoat) return false;
+  if (coat.cloth->layer < coats || coat.hem > shortCoat || coat.isOpen) return false;
   if (coat.evenHem - 30 < inner.hem) return true;  // a finger's breadth below its hem would look torn
   if (inner.isFarOff) return true;
   const bool isOfTrousers = inner.cloth->legs.empty();  // they lie close enough
@@ -121,6 +122,7 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     const std::vector<float> none(cloth->covers.size());
     Layer layer{cloth, gaps[layers.size()], 1300, 1300, HeightsOver(body, *cloth, heel), none, none};
     layer.isThick = cloth->layer == coats && std::ranges::count(cloth->parts, "sheer", &ModelPart::name) == 0;
+    layer.isOpen = cloth->layer >= coats && HangsOpen(*cloth);
     std::array<float, 2> sides = {1300, 1300};
     for (const ModelVertex& vertex : cloth->vertices) {
       float& side = sides[vertex.position[0] < 0];

@@ -147,16 +147,21 @@ TEST(Outfit, PrintsStayOnAShirtThatIsTuckedIn) {
 
 TEST(Outfit, WideGownsHangOutBelowALongCoat) {
   const Model body = Made("Body"), gown = Made("Dress_MoonlitBall"), coat = Made("Coat_LongWool");
-  const Outfit outfit = Dress(body, {&gown, &coat}, 0);
-  float width = 0, coatWidth = 0;
-  for (const uint16_t corner : outfit.models[1].indices) {
-    const float* at = outfit.models[1].vertices[corner].position;
-    if (at[1] < 190) width = std::max(width, std::abs(at[0]));
-  }
+  const auto widthBelow = [&](const Model& over) {
+    const Model worn = Dress(body, {&gown, &over}, 0).models[1];
+    float width = 0;
+    for (const uint16_t corner : worn.indices) {
+      const float* at = worn.vertices[corner].position;
+      if (at[1] < 190) width = std::max(width, std::abs(at[0]));
+    }
+    return width;
+  };
+  float coatWidth = 0;
   for (const ModelVertex& vertex : coat.vertices)
     if (vertex.position[1] < 230) coatWidth = std::max(coatWidth, std::abs(vertex.position[0]));
-  EXPECT_GT(width, coatWidth * .6f);
-  EXPECT_LT(width, coatWidth * 1.3f);
+  EXPECT_GT(widthBelow(coat), coatWidth * .6f);
+  EXPECT_LT(widthBelow(coat), coatWidth * 1.3f);
+  EXPECT_GT(widthBelow(Made("Coat_PageTurner")), coatWidth) << "all of it shows where a coat is open";
 }
 
 TEST(Outfit, HandsComeOutOfACape) {
