@@ -15,7 +15,7 @@ enum Bone {
   ArmL,
   ForearmL,
   HandL,
-  FingersL,  // middle and ring finger
+  FingersL,  // the middle one; the ring finger bends with the little one
   FingerTipsL,
   IndexL,
   IndexTipL,

@@ -177,7 +177,7 @@ TEST(Figure, BendsEachFingerByItself) {
   const Model body = Made("Body");
   for (const Tip& tip : {Tip{IndexTipL, 90, 18},
                          {FingerTipsL, 97, 6},
-                         {FingerTipsL, 92, -6},
+                         {LittleTipL, 92, -6},
                          {LittleTipL, 78, -19},
                          {ThumbTipL, 57, 29}}) {
     const Vector3 place = BindPlace::wrist + BindPlace::armDirection * tip.along + Vector3(0, 0, tip.across);

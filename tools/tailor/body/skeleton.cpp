@@ -33,8 +33,9 @@ void WeighArm(Weights& weights, vec3 p, float share) {
   float fingers = Ramp(38, 52, beyond) * (1 - thumb), tips = Ramp(62, 74, beyond);
   float thumbTip = Ramp(32, 42, beyond), spread = 1 + .006f * (beyond - 44);
   // Where fingers part, each follows its own bone, or a curled one would pull at its neighbour.
+  // Two raised fingers are the index and the middle one: the ring finger goes with the little one.
   const float web = glm::mix(1.5f, .3f, Ramp(44, 62, beyond)), side = across / spread;
-  float index = Ramp(9.4f - web, 9.4f + web, side), little = Ramp(web - 10.6f, -web - 10.6f, side);
+  float index = Ramp(9.4f - web, 9.4f + web, side), little = Ramp(web, -web, side);
   weights[OnSide(ArmL, right)] = share * (1 - forearm);
   weights[OnSide(ForearmL, right)] = share * forearm * (1 - hand);
   weights[OnSide(HandL, right)] = share * hand * (1 - fingers) * (1 - thumb);

@@ -156,7 +156,7 @@ void Jeweller::Nails() {
   };
   constexpr Finger fingers[] = {{IndexTipL, {93, 6, 18}, 3.2f},
                                 {FingerTipsL, {100, 6, 6.2f}, 3.3f},
-                                {FingerTipsL, {95, 6, -6.4f}, 3.2f},
+                                {LittleTipL, {95, 6, -6.4f}, 3.2f},
                                 {LittleTipL, {80, 5, -19}, 2.8f},
                                 {ThumbTipL, {59, 9, 29}, 3.6f}};
   const float reach = words_.Number("long", 1.6f);  // of its width
