@@ -100,6 +100,12 @@ bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
   return false;
 }
 
+// Between the tails of a long coat the veils of a gown would sink into it. One that is cut aslant leaves a whole side free.
+bool PressesVeils(const Layer& coat, const Layer& gown) {
+  constexpr float aslant = 50;
+  return coat.isOpen && coat.hem < shortCoat && coat.evenHem < coat.hem + aslant && gown.hem < coat.hem;
+}
+
 // Too wide to be pressed: all round her hips, or so far from her legs that nothing of it is near them.
 bool HangsFarOff(const Model& body, const Layer& layer) {
   constexpr float calves = 300, low = 640, high = 760, beside = 150, far = 44;
@@ -480,7 +486,10 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       Move(worn.vertices[i], up * by + Normalized(Vector3(up.x, 0, up.z)) * lift[i]);  // hems stay level
     }
     LeaveOut(worn, under);
-    if (isSwallowed) LeaveOutVeils(worn);
+    const bool isInTails = std::any_of(layers.begin() + long(inner) + 1, layers.end(), [&](const Layer& coat) {
+      return PressesVeils(coat, layers[inner]);
+    });
+    if (isSwallowed || isInTails) LeaveOutVeils(worn);
     ShortenForFlats(worn, heel);
     outfit.models.push_back(std::move(worn));
   }

@@ -164,6 +164,17 @@ TEST(Outfit, WideGownsHangOutBelowALongCoat) {
   EXPECT_GT(widthBelow(Made("Coat_PageTurner")), coatWidth) << "all of it shows where a coat is open";
 }
 
+TEST(Outfit, VeilsOfAGownDontSinkIntoItBetweenTails) {
+  const Model body = Made("Body"), gown = Made("Dress_MoonlitBall");
+  const auto showsVeil = [&](const Model& coat) {
+    const Model worn = Dress(body, {&gown, &coat}, 0).models[1];
+    const auto veil = std::ranges::find(worn.parts, "sheer", &ModelPart::name);
+    return veil != worn.parts.end() && veil->indexCount > 0;
+  };
+  EXPECT_FALSE(showsVeil(Made("Coat_PageTurner")));
+  EXPECT_TRUE(showsVeil(Made("Coat_Nightcap"))) << "it leaves one side free";
+}
+
 TEST(Outfit, HandsComeOutOfACape) {
   const Model cape = Made("Coat_RainCape");
   EXPECT_LT(Dress(Made("Body"), {&cape}, 0).stature.GirthAt(850).y, 70);
