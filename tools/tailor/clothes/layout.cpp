@@ -57,8 +57,10 @@ Surface LaySleeve(const Surface& mesh) {
 }
 
 Surface LayLeg(const Surface& mesh) {
-  auto place = [](const SurfaceVertex& v) {
-    float side = v.position.x < 0 ? -1 : 1;
+  float sum = 0;  // the seam between the legs belongs to both, so a vertex can't tell whose it is
+  for (const SurfaceVertex& vertex : mesh.vertices) sum += vertex.position.x;
+  const float side = sum < 0 ? -1 : 1;
+  auto place = [side](const SurfaceVertex& v) {
     return vec2(std::atan2(v.position.x - side * 42, v.position.z) * 46 + side * 46, v.position.y);
   };
   return Wrap(mesh, place, turn * 46);
