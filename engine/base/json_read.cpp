@@ -217,7 +217,7 @@ class Reader {
   }
 
   // Where one value can't be read, the library goes on behind it. Where the text itself is damaged it does not, and
-  // WithDocument notices.
+  // WithDocument notices. The name is a reference, since read() itself may first have to find it out.
   template <class Member>
   void Try(const std::string_view& name, Member read) {
     try {

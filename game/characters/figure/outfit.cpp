@@ -255,14 +255,18 @@ bool IsAlongSleeve(const ModelVertex& vertex, const std::vector<Layer>& layers, 
 
 // What stands off too far for a coat to close over it goes as a whole: wings, rays, lids and bows that end above its hem, and
 // balloon sleeves that a vest would tear. What hangs down to its own hem stays, and so does a ruff on the collar.
-// Bows go, too, when the coat would leave only crumbs of them.
+// So do the tiers of a skirt under an open coat. Bows go, too, when the coat would leave only crumbs of them.
 void TakeOffWings(std::vector<bool>& isUnder, const Model& body, const std::vector<Layer>& layers,
                   std::size_t inner) {
   constexpr float far = 44, most = .3f, above = 20, ruff = 930, thick = 16, small = 130;
   const Model& cloth = *layers[inner].cloth;
   float hem = neck;
-  for (std::size_t outer = inner + 1; outer < layers.size(); ++outer)
-    if (layers[outer].isThick) hem = std::min(hem, layers[outer].evenHem);
+  bool isOpen = false;
+  for (std::size_t outer = inner + 1; outer < layers.size(); ++outer) {
+    if (!layers[outer].isThick) continue;
+    hem = std::min(hem, layers[outer].evenHem);
+    isOpen |= layers[outer].isOpen;
+  }
   if (cloth.layer >= coats || hem == neck) return;
   hem = std::max(hem, layers[inner].hem) + above;
   struct Piece {
@@ -285,7 +289,9 @@ void TakeOffWings(std::vector<bool>& isUnder, const Model& body, const std::vect
   for (std::size_t i = 0; i < pieceOf.size(); ++i) {
     const Piece& piece = pieces[pieceOf[i]];
     const bool isOfArm = piece.ofArm > most * piece.all;
-    const bool isGone = isOfArm ? piece.torn > most * piece.all : piece.lowest > hem && piece.lowest < ruff;
+    const bool isInSight = isOpen && piece.highest < chest;
+    const bool isGone = isOfArm ? piece.torn > most * piece.all
+                                : piece.lowest > hem && piece.lowest < ruff && !isInSight;
     const bool isCrumbs = piece.lowest > hips && piece.highest - piece.lowest < small &&
                           piece.thick > most * piece.all && piece.torn > piece.all / 2;
     isUnder[i] = isUnder[i] || isCrumbs || (isGone && piece.farOff > most * piece.all);

@@ -175,6 +175,16 @@ TEST(Outfit, VeilsOfAGownDontSinkIntoItBetweenTails) {
   EXPECT_TRUE(showsVeil(Made("Coat_Nightcap"))) << "it leaves one side free";
 }
 
+TEST(Outfit, AnOpenCoatShowsEachTierOfAGown) {
+  const Model gown = Made("Dress_FifthTimeRound"), coat = Made("Coat_PageTurner");
+  const Model worn = Dress(Made("Body"), {&gown, &coat}, 0).models[1];
+  for (const float height : {300, 400, 500, 600})
+    EXPECT_TRUE(std::ranges::any_of(worn.indices, [&](uint16_t corner) {
+      const float* at = worn.vertices[corner].position;
+      return std::abs(at[1] - height) < 40 && std::abs(at[0]) < 40 && at[2] > 0;
+    })) << height;
+}
+
 TEST(Outfit, HandsComeOutOfACape) {
   const Model cape = Made("Coat_RainCape");
   EXPECT_LT(Dress(Made("Body"), {&cape}, 0).stature.GirthAt(850).y, 70);
