@@ -106,6 +106,8 @@ void ChallengeManager::Restore() {
     day.startTime = GameGlobalUtil::Now().ticks;
     day.endTime = GameGlobalUtil::Now().AddDays(1).ticks;
   }
+  if (Read().stateData->topScore > 0 && Read().stateData->rank < 1)  // it could not be read
+    Edit().stateData->rank = ChallengeRanking::places;
   current_ = std::make_unique<ChallengeMission>(*theme);
   current_->PrepareBattle();
 }

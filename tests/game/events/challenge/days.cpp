@@ -189,6 +189,13 @@ TEST_F(ChallengeDays, PlacesFollowFromHerUsualScore) {
   EXPECT_TRUE(day.autoShowPlaceTip);
 }
 
+TEST_F(ChallengeDays, APlaceThatCouldNotBeReadIsTheLast) {
+  EXPECT_TRUE(Play(500));
+  GameEntry::GetModule<StorageManager>().Edit().challengeSaveData->stateData->rank = 0;
+  Challenge().LaterInit();
+  EXPECT_EQ(Day().Data().rank, ChallengeRanking::places) << "without one, nobody could collect";
+}
+
 TEST_F(ChallengeDays, NobodyHasMoreThanTheRowAbove) {
   ChallengeStateData day{.rank = 9, .topScore = 500, .baseline = 1000};
   for (int draw = 0; draw < 20; ++draw) {
