@@ -82,7 +82,10 @@ PetFigure* HomeCatPlayer::Prop() const {
 // Beside the podium, where its paws are in sight: on wide screens the menu hides more of the floor.
 void HomeCatPlayer::ChooseSeat() {
   constexpr float nearest = 0.4f, furthest = -0.1f, reach = 0.09f, menuTop = 220;
-  constexpr float podium = 0.45f, toys = 0.2f;  // its radius, and the room for what the cat plays with
+  constexpr float podium = 0.45f;  // its radius
+  // What it plays with on the floor lies between them. Without that it sits nearer: a narrow screen would cut its face.
+  const bool hasToy = type_ == CatMoveType::Ball || type_ == CatMoveType::Mouse;
+  const float apart = hasToy ? 0.2f : 0.13f;
   const Stage* stage = Stage::Current();
   if (!stage) return;
   const auto isHidden = [&](float z) {
@@ -92,7 +95,7 @@ void HomeCatPlayer::ChooseSeat() {
   float z = nearest;
   while (z > furthest && isHidden(z)) z -= 0.02f;
   const float edge = std::sqrt(std::max(0.f, podium * podium - (z + 0.06f) * (z + 0.06f)));
-  Owner()->SetLocalPosition({std::max(0.366f, edge + toys), 0, z});
+  Owner()->SetLocalPosition({std::max(0.366f, edge + apart), 0, z});
 }
 
 Task<bool> HomeCatPlayer::Visit(CatMoveType type, float seconds) {
